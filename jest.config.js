@@ -1,0 +1,22 @@
+const preset = require('jest-expo/android/jest-preset');
+
+// Packages that ship untranspiled modules.
+const esm =
+  'better-auth|@better-auth|@better-fetch|better-call|nanostores|@nanostores|jose|defu|rou3|@noble|uniwind|lucide-react-native';
+
+module.exports = {
+  preset: 'jest-expo/android',
+  testMatch: ['<rootDir>/{src,backend,scripts,tests}/**/*.test.ts?(x)'],
+  setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/tests/setup.js'],
+  moduleFileExtensions: [...preset.moduleFileExtensions, 'mjs'],
+  moduleNameMapper: {
+    // Whatever the phone gives has a recording fake; a module without one is taken as it is.
+    '^@/platform/(.*)$': ['<rootDir>/src/platform/fakes/$1', '<rootDir>/src/platform/$1'],
+    '^@/(.*)$': '<rootDir>/src/$1',
+    '^@tests/(.*)$': '<rootDir>/tests/$1',
+    '^@assets/(.*)$': '<rootDir>/assets/$1',
+    '\\.css$': '<rootDir>/tests/emptyModule.js',
+  },
+  transform: { ...preset.transform, '\\.mjs$': preset.transform['\\.[jt]sx?$'] },
+  transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) => pattern.replace('(?!(', `(?!(${esm}|`)),
+};

@@ -1,0 +1,21 @@
+const { request } = require('node:http');
+const { getDefaultConfig } = require('expo/metro-config');
+const { withUniwindConfig } = require('uniwind/metro');
+
+const config = getDefaultConfig(__dirname);
+config.resolver.assetExts.push('db');
+
+// Page and development backend on one origin: no CORS, the same relative URLs as in the built app.
+const backendPaths = /^\/(api|noka|ingest|dev|crash)(\/|$|\?)/;
+config.server.enhanceMiddleware = (metro) => (req, res, next) => {
+  if (!backendPaths.test(req.url)) return metro(req, res, next);
+  const { method, url: path, headers } = req;
+  const out = request({ host: '127.0.0.1', port: process.env.API_PORT ?? 4100, path, method, headers }, (reply) => {
+    res.writeHead(reply.statusCode, reply.headers);
+    reply.pipe(res);
+  });
+  out.on('error', () => res.writeHead(502).end());
+  req.pipe(out);
+};
+
+module.exports = withUniwindConfig(config, { cssEntryFile: './src/global.css', dtsFile: './uniwind-types.d.ts' });

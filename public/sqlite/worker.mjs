@@ -1,0 +1,69 @@
+// SQLite's official WASM build on the browser's private files, in a plain module worker outside the bundler.
+import init from './sqlite3.mjs';
+
+globalThis.sqlite3ApiConfig = { warn() {} };
+
+// One tab at a time may hold the files; the next one waits here until the first is closed.
+const filesAreOurs = new Promise((ok) => {
+  const hold = () => {
+    ok();
+    return new Promise(() => {});
+  };
+  navigator.locks.request('noka-databases', { ifAvailable: true }, (lock) => {
+    if (lock) return hold();
+    postMessage({ busy: true });
+    navigator.locks.request('noka-databases', hold);
+  });
+});
+
+let sqlite3, pool;
+const ready = filesAreOurs.then(async () => {
+  sqlite3 = await init({ print() {}, printErr() {} });
+  pool = await sqlite3.installOpfsSAHPoolVfs({ name: 'noka', initialCapacity: 12 });
+});
+
+const open = new Map();
+const bind = (params) => (params?.length ? { bind: params } : {});
+const has = (name) => pool.getFileNames().includes(`/${name}`);
+
+const operations = {
+  open({ name }) {
+    if (!open.has(name)) open.set(name, new pool.OpfsSAHPoolDb(`/${name}`));
+  },
+  exec({ name, sql }) {
+    open.get(name).exec(sql);
+  },
+  run({ name, sql, params }) {
+    const db = open.get(name);
+    db.exec({ sql, ...bind(params) });
+    return { changes: db.changes(), lastInsertRowId: Number(sqlite3.capi.sqlite3_last_insert_rowid(db)) };
+  },
+  all({ name, sql, params }) {
+    return open.get(name).exec({ sql, ...bind(params), rowMode: 'object', returnValue: 'resultRows' });
+  },
+  close({ name }) {
+    open.get(name)?.close();
+    open.delete(name);
+  },
+  has({ name }) {
+    return has(name);
+  },
+  /** Writes a whole database file in one step: a write to another database between two chunks would take its slot. */
+  importFile({ name, bytes }) {
+    pool.importDb(`/${name}`, bytes);
+  },
+  remove({ name }) {
+    open.get(name)?.close();
+    open.delete(name);
+    if (has(name)) pool.unlink(`/${name}`);
+  },
+};
+
+self.onmessage = async ({ data: { id, op, args } }) => {
+  try {
+    await ready;
+    postMessage({ id, value: await operations[op](args) });
+  } catch (error) {
+    postMessage({ id, error: String(error?.message ?? error) });
+  }
+};

@@ -1,0 +1,85 @@
+import { create } from 'zustand';
+
+export interface SessionRecord {
+  id: string;
+  token?: string | null;
+  expiresAt?: string;
+}
+
+export interface SessionUser {
+  id: string;
+  name?: string | null;
+  email?: string | null;
+  /** An object-store key or a full address. */
+  image?: string | null;
+  role?: string | null;
+  cefrLevel?: string | null;
+  createdAt?: string;
+}
+
+/** The signed-in pair, as the authentication service gives it. */
+export interface AuthSession {
+  session: SessionRecord;
+  user: SessionUser;
+}
+
+export type BootstrapStatus = 'idle' | 'bootstrapping' | 'ready' | 'failed';
+
+interface AuthState {
+  session: SessionRecord | null;
+  user: SessionUser | null;
+  accessToken: string | null;
+  isAuthenticated: boolean;
+  /** The start-up check has reached a decision, or somebody signed in. */
+  hasBootstrapped: boolean;
+  bootstrapStatus: BootstrapStatus;
+  bootstrapError: string | null;
+  /** The root layout runs the start-up check again whenever this changes. */
+  retryBootstrapNonce: number;
+  setSession(session: AuthSession | null): void;
+  clearSession(): void;
+  setHasBootstrapped(value: boolean): void;
+  beginBootstrap(): void;
+  completeBootstrap(): void;
+  failBootstrap(error: unknown): void;
+  requestBootstrapRetry(): void;
+}
+
+const SIGNED_OUT = { session: null, user: null, accessToken: null, isAuthenticated: false };
+
+/** Who is signed in. In memory only: each start rebuilds it from the secure store. */
+export const useAuthStore = create<AuthState>()((set) => ({
+  ...SIGNED_OUT,
+  hasBootstrapped: false,
+  bootstrapStatus: 'idle',
+  bootstrapError: null,
+  retryBootstrapNonce: 0,
+  setSession: (pair) =>
+    set(
+      hasValidSession(pair)
+        ? { session: pair.session, user: pair.user, accessToken: pair.session.token ?? null, isAuthenticated: true }
+        : SIGNED_OUT,
+    ),
+  clearSession: () => set(SIGNED_OUT),
+  setHasBootstrapped: (hasBootstrapped) => set({ hasBootstrapped }),
+  beginBootstrap: () => set({ bootstrapStatus: 'bootstrapping', bootstrapError: null }),
+  completeBootstrap: () => set({ bootstrapStatus: 'ready', hasBootstrapped: true, bootstrapError: null }),
+  failBootstrap: (error) =>
+    set({ bootstrapStatus: 'failed', hasBootstrapped: true, bootstrapError: bootstrapErrorMessage(error) }),
+  requestBootstrapRetry: () =>
+    set((state) => ({
+      retryBootstrapNonce: state.retryBootstrapNonce + 1,
+      bootstrapStatus: 'idle',
+      hasBootstrapped: false,
+      bootstrapError: null,
+    })),
+}));
+
+export function hasValidSession(pair: AuthSession | null | undefined): pair is AuthSession {
+  return Boolean(pair?.session?.id && pair.user?.id);
+}
+
+function bootstrapErrorMessage(error: unknown): string | null {
+  if (error === undefined || error === null) return null;
+  return error instanceof Error ? error.message : String(error);
+}

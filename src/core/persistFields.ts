@@ -1,0 +1,57 @@
+import type { StoreApi } from 'zustand';
+import { keyValueStore } from '@/platform/keyValueStore';
+
+interface Options<State, Field extends keyof State> {
+  key: string;
+  /** What is written to the device; everything else of the store lives in memory only. */
+  fields: readonly Field[];
+  /** Repairs or drops stored values before they enter the store. */
+  restore?: (stored: Partial<Pick<State, Field>>) => Partial<State>;
+  /** Runs once the stored record has been read, was absent, or could not be read. */
+  onLoaded: (failure: { error: unknown } | null) => void;
+}
+
+/**
+ * Keeps some fields of a store on the device, as one JSON text. The stored record is read at once, in the background;
+ * it is written again only when one of the fields changes, so a record that could not be read is never overwritten
+ * by the defaults.
+ */
+export function persistFields<State extends object, Field extends keyof State>(
+  store: StoreApi<State>,
+  { key, fields, restore = (stored) => stored as Partial<State>, onLoaded }: Options<State, Field>,
+): void {
+  let restoring = false;
+  store.subscribe((state, before) => {
+    if (restoring || fields.every((field) => Object.is(state[field], before[field]))) return;
+    const record = Object.fromEntries(fields.map((field) => [field, state[field]]));
+    keyValueStore.setItem(key, JSON.stringify(record)).catch(() => undefined);
+  });
+
+  void (async () => {
+    let failure: { error: unknown } | null = null;
+    try {
+      const text = await keyValueStore.getItem(key);
+      if (text !== null) {
+        const stored = pick<State, Field>(JSON.parse(text), fields);
+        restoring = true;
+        store.setState(restore(stored));
+      }
+    } catch (error) {
+      failure = { error };
+    } finally {
+      restoring = false;
+    }
+    onLoaded(failure);
+  })();
+}
+
+function pick<State, Field extends keyof State>(
+  record: unknown,
+  fields: readonly Field[],
+): Partial<Pick<State, Field>> {
+  if (typeof record !== 'object' || record === null) throw new Error('The stored record is no object');
+  const known = record as Partial<Pick<State, Field>>;
+  return Object.fromEntries(fields.filter((field) => field in known).map((field) => [field, known[field]])) as Partial<
+    Pick<State, Field>
+  >;
+}

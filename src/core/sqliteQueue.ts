@@ -1,0 +1,42 @@
+export type RunInQueue = <T>(task: () => Promise<T> | T) => Promise<T>;
+
+/** Development only: a task that has queued another and still runs after this long is most likely waiting for itself. */
+const STUCK_AFTER_MS = 4_000;
+
+/** A first-in-first-out queue: one task at a time, whatever becomes of the one before it. */
+export function createSqliteQueue(name = 'database'): RunInQueue {
+  let tail: Promise<unknown> = Promise.resolve();
+  let running = 0;
+  const queue: RunInQueue = (task) => {
+    const queuedWhileRunning = running > 0;
+    const result = tail.then(async () => {
+      running += 1;
+      try {
+        return await task();
+      } finally {
+        running -= 1;
+      }
+    });
+    tail = result.catch(() => undefined);
+    if (__DEV__ && queuedWhileRunning) warnWhenStuck(name, result);
+    return result;
+  };
+  return queue;
+}
+
+/** The one queue through which everything reads and writes the user database. Inside a task, call the database directly. */
+export const runSerializedDbAccess = createSqliteQueue('user database');
+export const runSerializedWrite = runSerializedDbAccess;
+
+function warnWhenStuck(name: string, result: Promise<unknown>) {
+  const timer = setTimeout(
+    () =>
+      console.error(
+        `The ${name} queue has not moved for ${STUCK_AFTER_MS} ms: does a task wait for another task of the same queue?`,
+      ),
+    STUCK_AFTER_MS,
+  );
+  (timer as { unref?: () => void }).unref?.();
+  const stop = () => clearTimeout(timer);
+  result.then(stop, stop);
+}

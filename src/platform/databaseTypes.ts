@@ -1,0 +1,26 @@
+export type Param = string | number | boolean | null | Uint8Array;
+
+/** The part of an SQLite connection that the app uses; expo-sqlite's database fits it as it is. */
+export interface Db {
+  execAsync(sql: string): Promise<void>;
+  runAsync(sql: string, params: Param[]): Promise<{ changes: number; lastInsertRowId: number }>;
+  getFirstAsync<T>(sql: string, params: Param[]): Promise<T | null>;
+  getAllAsync<T>(sql: string, params: Param[]): Promise<T[]>;
+  closeAsync(): Promise<void>;
+}
+
+/**
+ * Runs the statements of `task` as one transaction. Call it from inside a task of the connection's queue
+ * (`runSerializedDbAccess`): the queue keeps two transactions from meeting on one connection.
+ */
+export async function inTransaction<T>(db: Db, task: () => Promise<T>): Promise<T> {
+  await db.execAsync('BEGIN IMMEDIATE');
+  try {
+    const value = await task();
+    await db.execAsync('COMMIT');
+    return value;
+  } catch (error) {
+    await db.execAsync('ROLLBACK').catch(() => undefined); // SQLite may have rolled back by itself
+    throw error;
+  }
+}

@@ -1,0 +1,20 @@
+import * as Linking from 'expo-linking';
+
+/** Opens an address outside the app; false when nothing on the device takes it. */
+export async function openUrl(url: string): Promise<boolean> {
+  try {
+    await Linking.openURL(url);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** The link that started the app, if one did. */
+export const getInitialUrl = (): Promise<string | null> => Linking.getInitialURL();
+
+/** Tells each link that reaches the running app; returns the stop function. */
+export function onIncomingUrl(listener: (url: string) => void): () => void {
+  const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
+  return () => subscription.remove();
+}

@@ -1,0 +1,5 @@
+import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+
+export default function HomeRoute() {
+  return <NotBuiltScreen route="(tabs)/index" />;
+}

@@ -1,0 +1,5 @@
+import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+
+export default function GrammarConceptRoute() {
+  return <NotBuiltScreen route="grammar-concept/[conceptKey]" />;
+}

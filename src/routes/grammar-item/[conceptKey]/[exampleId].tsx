@@ -1,0 +1,5 @@
+import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+
+export default function GrammarItemRoute() {
+  return <NotBuiltScreen route="grammar-item/[conceptKey]/[exampleId]" />;
+}

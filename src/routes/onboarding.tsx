@@ -1,0 +1,5 @@
+import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+
+export default function OnboardingRoute() {
+  return <NotBuiltScreen route="onboarding" />;
+}

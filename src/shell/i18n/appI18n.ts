@@ -1,0 +1,25 @@
+import i18next from 'i18next';
+import { initReactI18next } from 'react-i18next';
+import { syncDirectionForLanguage } from '@/shell/direction/languageDirection';
+import en from './en.json';
+import fa from './fa.json';
+
+export const SUPPORTED_LANGUAGES = ['en', 'fa'] as const;
+export const DEFAULT_LANGUAGE = 'fa';
+
+/** Every text that the app shows comes from this instance; it starts in Persian and falls back to it. */
+const appI18n = i18next.createInstance();
+
+appI18n.on('languageChanged', (language) => void syncDirectionForLanguage(language, { shouldReloadApp: false }));
+
+void appI18n.use(initReactI18next).init({
+  lng: DEFAULT_LANGUAGE,
+  fallbackLng: DEFAULT_LANGUAGE,
+  supportedLngs: [...SUPPORTED_LANGUAGES],
+  resources: { en: { translation: en }, fa: { translation: fa } },
+  interpolation: { escapeValue: false },
+  initAsync: false,
+  showSupportNotice: false,
+});
+
+export default appI18n;

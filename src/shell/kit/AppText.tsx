@@ -1,0 +1,60 @@
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, Text, type TextProps } from 'react-native';
+import { isPersianScript } from '@/core/script';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { useTreeRtl } from '@/shell/direction/DirectionView';
+import { isRtlLanguage } from '@/shell/direction/languageDirection';
+import { resolveFontClassName } from './fontClasses';
+import { textDirection } from './textDirection';
+
+const MAX_FONT_SCALE = 1.2;
+// A `text-` class that sets neither size, alignment nor wrapping sets the colour.
+const COLOR_CLASS =
+  /(^|\s)text-(?!(?:xs|sm|base|lg|\d?xl|left|right|center|justify|start|end|wrap|nowrap|balance|pretty|ellipsis|clip|\[\d[^\]]*\])(?:\s|$))/;
+const ALIGNMENT_CLASS = /(^|\s)text-(left|right|center|justify|start|end)(\s|$)/;
+
+interface AppTextProps extends TextProps {
+  ref?: Ref<Text>;
+}
+
+/** The app's text element: the script of the text picks the font family, the class list the weight. */
+export function AppText({ className, children, style, maxFontSizeMultiplier, ...rest }: AppTextProps) {
+  const interfaceLanguage = useAppStore((state) => state.language);
+  const language = resolveLanguageFromChildren(children, interfaceLanguage);
+  const fontClassName = resolveFontClassName(className, language);
+  const given = StyleSheet.flatten(style);
+  const hasColor = given?.color !== undefined || COLOR_CLASS.test(className ?? '');
+  const direction = textDirection(isRtlLanguage(language) ? 'rtl' : 'ltr');
+  // Each text reads in its own direction, yet stands at the start side of the layout around it.
+  const isTreeRtl = useTreeRtl();
+  const alignment =
+    given?.textAlign || ALIGNMENT_CLASS.test(className ?? '') ? undefined : isTreeRtl ? styles.right : styles.left;
+  return (
+    <Text
+      {...direction.props}
+      {...rest}
+      className={hasColor ? fontClassName : `${fontClassName} text-noka-text-primary`}
+      style={[direction.style, alignment, style]}
+      maxFontSizeMultiplier={maxFontSizeMultiplier ?? MAX_FONT_SCALE}
+    >
+      {children}
+    </Text>
+  );
+}
+
+function resolveLanguageFromChildren(children: ReactNode, interfaceLanguage: string): string {
+  const text = extractText(children);
+  if (isPersianScript(text)) return 'fa';
+  return /[A-Za-z]/.test(text) ? 'en' : interfaceLanguage;
+}
+
+function extractText(children: ReactNode): string {
+  if (typeof children === 'string' || typeof children === 'number') return String(children);
+  if (Array.isArray(children)) return children.map(extractText).join(' ');
+  if (typeof children === 'object' && children !== null && 'props' in children) {
+    return extractText((children.props as { children?: ReactNode }).children);
+  }
+  return '';
+}
+
+const styles = StyleSheet.create({ left: { textAlign: 'left' }, right: { textAlign: 'right' } });

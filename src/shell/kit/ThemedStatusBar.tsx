@@ -1,0 +1,7 @@
+import { StatusBar } from 'expo-status-bar';
+import { useAppStore } from '@/shell/preferences/appStore';
+
+export function ThemedStatusBar() {
+  const theme = useAppStore((state) => state.theme);
+  return <StatusBar style={theme === 'dark' ? 'light' : 'dark'} />;
+}

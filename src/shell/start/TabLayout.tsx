@@ -1,0 +1,106 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { ThemeProvider } from 'expo-router';
+import * as SplashScreen from 'expo-splash-screen';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useState } from 'react';
+import { I18nextProvider } from 'react-i18next';
+import { ActivityIndicator, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Uniwind } from 'uniwind';
+import { useShallow } from 'zustand/react/shallow';
+import { useAuthStore } from '@/core/authStore';
+import { afterInteractions } from '@/platform/afterInteractions';
+import { isRtlLanguage } from '@/shell/direction/languageDirection';
+import appI18n from '@/shell/i18n/appI18n';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { appNavigationFonts } from '@/shell/theme/appFonts';
+import { NokaDarkTheme, NokaLightTheme, appScreenBackground } from '@/shell/theme/navigationThemes';
+import { nokaPalette } from '@/shell/theme/nokaPalette';
+import { useAppFonts } from '@/shell/theme/useAppFonts';
+import '@/global.css';
+import { AuthBootstrapFailedGate } from './AuthBootstrapFailedGate';
+import { RootNavigation } from './RootNavigation';
+import { UserDatabaseProvider } from './UserDatabaseProvider';
+import { createAppQueryClient } from './appQueryClient';
+import { features } from './features';
+import { useSessionCheck } from './useSessionCheck';
+
+void SplashScreen.preventAutoHideAsync();
+features.configureVideoCache?.();
+
+/** The root layout: it holds the app back until it is ready, then mounts the providers and every screen. */
+export function TabLayout() {
+  const { hasHydrated, language, theme } = useAppStore(
+    useShallow((state) => ({ hasHydrated: state.hasHydrated, language: state.language, theme: state.theme })),
+  );
+  const { hasBootstrapped, bootstrapStatus, requestBootstrapRetry } = useAuthStore(
+    useShallow((state) => ({
+      hasBootstrapped: state.hasBootstrapped,
+      bootstrapStatus: state.bootstrapStatus,
+      requestBootstrapRetry: state.requestBootstrapRetry,
+    })),
+  );
+  const [queryClient] = useState(createAppQueryClient);
+  const fontsSettled = useAppFonts();
+  const isReady = fontsSettled && hasHydrated && hasBootstrapped;
+
+  useEffect(() => {
+    if (isReady) SplashScreen.hide();
+  }, [isReady]);
+
+  useEffect(() => {
+    if (!isReady) return;
+    return afterInteractions(() => {
+      features.refreshEnglishDictionaryStatus?.();
+      features.scheduleDictionaryInit?.();
+    });
+  }, [isReady]);
+
+  useEffect(() => {
+    if (hasHydrated && appI18n.language !== language) void appI18n.changeLanguage(language);
+  }, [hasHydrated, language]);
+
+  useEffect(() => {
+    if (hasHydrated) Uniwind.setTheme(theme);
+  }, [hasHydrated, theme]);
+
+  useSessionCheck();
+
+  if (bootstrapStatus === 'failed') return <AuthBootstrapFailedGate onRetry={requestBootstrapRetry} />;
+  if (!isReady) return <StartSpinner />;
+
+  const navigationTheme = theme === 'dark' ? NokaDarkTheme : NokaLightTheme;
+  const { bootstraps, GlobalConfigModals, AnywhereBridge } = features;
+  return (
+    <GestureHandlerRootView style={{ flex: 1, backgroundColor: appScreenBackground(theme) }}>
+      <StatusBar style={theme === 'dark' ? 'light' : 'dark'} />
+      <SafeAreaProvider>
+        <I18nextProvider i18n={appI18n}>
+          <UserDatabaseProvider>
+            <QueryClientProvider client={queryClient}>
+              <ThemeProvider value={{ ...navigationTheme, fonts: appNavigationFonts(language) }}>
+                {Object.entries(bootstraps).map(([name, Bootstrap]) => Bootstrap && <Bootstrap key={name} />)}
+                <BottomSheetModalProvider>
+                  {GlobalConfigModals && <GlobalConfigModals />}
+                  <RootNavigation theme={theme} appDirection={isRtlLanguage(language) ? 'rtl' : 'ltr'} />
+                  {AnywhereBridge && <AnywhereBridge />}
+                </BottomSheetModalProvider>
+              </ThemeProvider>
+            </QueryClientProvider>
+          </UserDatabaseProvider>
+        </I18nextProvider>
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+function StartSpinner() {
+  return (
+    <View className="flex-1 items-center justify-center bg-[#162133]">
+      <StatusBar style="light" />
+      <ActivityIndicator size="large" color={nokaPalette.shared.primary} />
+    </View>
+  );
+}

@@ -1,0 +1,46 @@
+import { Suspense, use, useState, type ReactNode } from 'react';
+import { logger } from '@/core/logger';
+import { openDb } from '@/platform/database';
+import { USER_DATABASE_NAME, UserDatabaseContext } from '@/core/userDatabase';
+import type { Db } from '@/platform/databaseTypes';
+import { DatabaseFailedScreen } from './DatabaseFailedScreen';
+import { initializeAppDatabase } from './initializeAppDatabase';
+
+type Opened = { db: Db } | { failed: true };
+
+/** Opens the user database and brings its tables up to date; nothing below mounts before that. */
+export function UserDatabaseProvider({ children }: { children: ReactNode }) {
+  const [opening, setOpening] = useState(openUserDatabase);
+  return (
+    <Suspense fallback={null}>
+      <OpenedDatabase opening={opening} onRetry={() => setOpening(openUserDatabase())}>
+        {children}
+      </OpenedDatabase>
+    </Suspense>
+  );
+}
+
+function OpenedDatabase({
+  opening,
+  onRetry,
+  children,
+}: {
+  opening: Promise<Opened>;
+  onRetry: () => void;
+  children: ReactNode;
+}) {
+  const opened = use(opening);
+  if ('failed' in opened) return <DatabaseFailedScreen onRetry={onRetry} />;
+  return <UserDatabaseContext value={opened.db}>{children}</UserDatabaseContext>;
+}
+
+async function openUserDatabase(): Promise<Opened> {
+  try {
+    const db = await openDb(USER_DATABASE_NAME);
+    await initializeAppDatabase(db);
+    return { db };
+  } catch (error) {
+    logger.error('SQLite', 'the user database could not be opened', error, { source: 'sqlite', operation: 'open' });
+    return { failed: true };
+  }
+}

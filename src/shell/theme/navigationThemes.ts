@@ -1,0 +1,43 @@
+import { DarkTheme, DefaultTheme, type Theme } from 'expo-router';
+import { nokaPalette } from './nokaPalette';
+
+const { light, dark, shared } = nokaPalette;
+
+const APP_SCREEN_BACKGROUND: Record<string, string | undefined> = {
+  dark: dark.appBackground,
+  light: light.appBackground,
+};
+
+export const appScreenBackground = (theme: string): string | undefined => APP_SCREEN_BACKGROUND[theme];
+
+export const portraitPlayerCanvas = (theme: string): string =>
+  theme === 'dark' ? dark.portraitPlayerCanvas : light.portraitPlayerCanvas;
+
+export const portraitPlayerHeaderTitle = (theme: string): string =>
+  theme === 'dark' ? 'rgba(232, 220, 196, 0.92)' : shared.primaryDim;
+
+export const NokaLightTheme: Theme = {
+  ...DefaultTheme,
+  colors: {
+    ...DefaultTheme.colors,
+    primary: shared.primary,
+    background: light.appBackground,
+    card: '#FFFFFF',
+    text: light.text,
+    border: 'rgba(0, 0, 0, 0.08)',
+    notification: shared.leitnerHard,
+  },
+};
+
+export const NokaDarkTheme: Theme = {
+  ...DarkTheme,
+  colors: {
+    ...DarkTheme.colors,
+    primary: shared.primary,
+    background: dark.appBackground,
+    card: '#0C0C12',
+    text: dark.text,
+    border: shared.glassBorderDark,
+    notification: shared.leitnerHard,
+  },
+};

@@ -1,0 +1,20 @@
+const LIMIT = 40;
+
+let entries: readonly string[] = [];
+const listeners = new Set<() => void>();
+
+/** A short list, in memory, of what happened to the mascot's animation; each text stands in it once. */
+export function logNok(text: string): void {
+  if (entries.includes(text)) return;
+  entries = [...entries, text].slice(-LIMIT);
+  queueMicrotask(() => {
+    for (const listener of [...listeners]) listener();
+  });
+}
+
+export const getNokLog = (): readonly string[] => entries;
+
+export function subscribeNokLog(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}

@@ -1,0 +1,5 @@
+import type { StreakFireProps } from './StreakFire';
+
+export function StreakFireRive(_props: StreakFireProps) {
+  return null;
+}

@@ -1,0 +1,306 @@
+import { mkdirSync } from 'node:fs';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import Database from 'better-sqlite3';
+import { z } from 'zod';
+import { appConfig } from './appConfig';
+import { createAuth } from './auth';
+import { EventStream, type Learner, Refusal, type Route } from './contract';
+import { breakOff } from './development/breakOff';
+import { answerControl } from './development/controls';
+import { Switches } from './development/switches';
+import { parseBody, readBody, sendJson } from './http/body';
+import { findFile, sendFile } from './http/files';
+import { createRouter } from './http/router';
+import { families } from './routes/index';
+import { seedLearners } from './seed/seedLearners';
+
+export interface BackendSettings {
+  /** Where the database and uploaded files are kept. */
+  dataFolder: string;
+  /** Films, pictures and subtitles. */
+  mediaFolder: string;
+  /** The exported app. */
+  appFolder: string;
+  /** Opens the controls for tests under `/dev/`. */
+  controls: boolean;
+  logRequests: boolean;
+}
+
+type Handler = (req: IncomingMessage, res: ServerResponse) => Promise<void>;
+
+const USUAL_BODY_BYTES = 1_000_000;
+const EVENT_BODY_BYTES = 10_000_000;
+
+export async function createBackend(settings: BackendSettings): Promise<Handler> {
+  const storeFolder = join(settings.dataFolder, 'store');
+  mkdirSync(storeFolder, { recursive: true });
+  const switches = new Switches();
+  const db = openDatabase(settings.dataFolder);
+  const auth = await createAuth(db, (email, token) => switches.passwordResets.push({ email, token }));
+  for (const { tables } of families) if (tables) db.exec(tables);
+  await seedLearners(db, switches.now());
+  const findRoute = createRouter(families.flatMap(({ routes }) => routes));
+
+  return async function answer(req, res) {
+    const started = performance.now();
+    const [path = '/', query = ''] = (req.url ?? '/').split(/\?(.*)/s);
+    const method = req.method ?? 'GET';
+    if (settings.logRequests) {
+      res.on('close', () => {
+        console.log(`${method} ${path} ${res.statusCode} ${Math.round(performance.now() - started)} ms`);
+      });
+    }
+    try {
+      if (path.startsWith('/dev/') && settings.controls) {
+        const body = await parseBody(await readBody(req, USUAL_BODY_BYTES), 'application/json');
+        sendJson(res, 200, answerControl({ method, path, body, db, switches }));
+        return;
+      }
+      allowOtherOrigins(req, res, path);
+      if (method === 'OPTIONS') {
+        res.writeHead(204).end();
+        return;
+      }
+      await answerOutside(req, res, { method, path, query, started });
+    } catch (error) {
+      answerFailure(res, error);
+    }
+  };
+
+  interface Target {
+    method: string;
+    path: string;
+    query: string;
+    started: number;
+  }
+
+  async function answerOutside(req: IncomingMessage, res: ServerResponse, target: Target): Promise<void> {
+    const { method, path } = target;
+    const match = findRoute(method, path);
+    const isService = /^\/(api|ingest)(\/|$)/.test(path);
+    const isEvent = path.startsWith('/ingest') || /^\/api\/\d+\/(envelope|store)\/?$/.test(path);
+    const body = isService
+      ? await readBody(req, isEvent ? EVENT_BODY_BYTES : (match?.route.maxBytes ?? USUAL_BODY_BYTES))
+      : Buffer.alloc(0);
+    if ((isService && !isEvent) || path.startsWith('/noka/')) recordRequest(req, res, target, body);
+
+    const fault = switches.takeFault(method, path);
+    if (fault?.delayMs) await wait(fault.delayMs);
+    if (fault?.silent) return;
+    if (fault?.breakAfter !== undefined) breakOff(res, fault.breakAfter);
+    if (fault?.status !== undefined) return sendJson(res, fault.status, fault.body);
+
+    if (isEvent) return takeEvents(res, path, body);
+    if (path.startsWith('/api/auth/')) return answerAuth(req, res, body);
+    if (match) return answerRoute(req, res, match, target.query, body);
+    if (isService) throw new Refusal(404, 'NOT_FOUND', 'There is no such endpoint');
+    if (method !== 'GET' && method !== 'HEAD') throw new Refusal(405, 'METHOD_NOT_ALLOWED', 'Files can only be read');
+    sendContent(req, res, path);
+  }
+
+  function recordRequest(req: IncomingMessage, res: ServerResponse, target: Target, body: Buffer): void {
+    const { method, path, query, started } = target;
+    const record = {
+      at: switches.now().toISOString(),
+      method,
+      path,
+      query,
+      headers: shownHeaders(req),
+      body: shownBody(path, body, req.headers['content-type']),
+      status: null as number | null,
+      ms: null as number | null,
+    };
+    switches.recordRequest(record);
+    res.on('finish', () => {
+      record.status = res.statusCode;
+      record.ms = Math.round(performance.now() - started);
+    });
+  }
+
+  /** Analytics batches and crash reports end in the log of events. */
+  function takeEvents(res: ServerResponse, path: string, body: Buffer): void {
+    const lines = body.toString('utf8').split('\n').filter(Boolean);
+    const payload = lines.map(jsonOrText);
+    switches.recordEvent({ kind: path.startsWith('/ingest') ? 'analytics' : 'crash', path, payload });
+    sendJson(res, 200, { status: 1, featureFlags: {}, flags: {} });
+  }
+
+  async function answerAuth(req: IncomingMessage, res: ServerResponse, body: Buffer): Promise<void> {
+    const answer = await auth.handler(
+      new Request(`http://${req.headers.host ?? 'localhost'}${req.url}`, {
+        method: req.method,
+        headers: webHeaders(req),
+        body: body.length > 0 ? new Uint8Array(body) : undefined,
+      }),
+    );
+    for (const [name, value] of answer.headers) if (name !== 'set-cookie') res.setHeader(name, value);
+    res.setHeader('Set-Cookie', answer.headers.getSetCookie());
+    res.writeHead(answer.status).end(Buffer.from(await answer.arrayBuffer()));
+  }
+
+  async function answerRoute(
+    req: IncomingMessage,
+    res: ServerResponse,
+    { route, params }: { route: Route; params: Record<string, string> },
+    query: string,
+    body: Buffer,
+  ): Promise<void> {
+    const learner = await signedInLearner(req);
+    if (route.access === 'learner' && !learner) throw new Refusal(401, 'UNAUTHORIZED', 'Nobody is signed in');
+    const call = {
+      params,
+      query: fit(route.query, queryValues(query), 'query'),
+      body: route.body && fit(route.body, await parseBody(body, req.headers['content-type']), 'body'),
+      learner,
+      guestId: firstValue(req.headers['x-guest-id']) ?? null,
+      headers: webHeaders(req),
+      db,
+      auth,
+      now: switches.now(),
+      storeFolder,
+    };
+    const answer = await route.handler(call as never);
+    if (answer instanceof EventStream) await sendEvents(res, answer);
+    else sendJson(res, route.status ?? 200, answer);
+  }
+
+  /** A token that no longer opens a session is refused, even where a guest may call. */
+  async function signedInLearner(req: IncomingMessage): Promise<Learner | null> {
+    if (!req.headers.authorization) return null;
+    const headers = new Headers({ authorization: req.headers.authorization, host: req.headers.host ?? 'localhost' });
+    const session = await auth.api.getSession({ headers });
+    if (!session) throw new Refusal(401, 'UNAUTHORIZED', 'The session has ended');
+    const { id, name, email, image, role, cefrLevel } = session.user;
+    return { id, name, email, image: image ?? null, role: role ?? 'user', cefrLevel: cefrLevel ?? null };
+  }
+
+  function sendContent(req: IncomingMessage, res: ServerResponse, encodedPath: string): void {
+    const path = decodePath(encodedPath);
+    if (path === '/noka/app-config.json') return sendJson(res, 200, switches.appConfig ?? appConfig);
+    if (path.startsWith('/noka/')) {
+      const key = path.slice('/noka/'.length);
+      const file = findFile(settings.mediaFolder, key) ?? findFile(storeFolder, key);
+      if (!file) throw new Refusal(404, 'NOT_FOUND', 'There is no such file');
+      return sendFile(req, res, file);
+    }
+    const isFile = /\.[^/]*$/.test(path);
+    const file = findFile(settings.appFolder, path) ?? (isFile ? null : findFile(settings.appFolder, 'index.html'));
+    if (!file) throw new Refusal(404, 'NOT_FOUND', 'There is no such file, or the app has not been built yet');
+    const isHashed = path.startsWith('/_expo/');
+    sendFile(req, res, file, isHashed ? { 'Cache-Control': 'public, max-age=31536000, immutable' } : {});
+  }
+}
+
+function openDatabase(folder: string) {
+  const db = new Database(join(folder, 'noka.db'));
+  db.pragma('journal_mode = WAL');
+  db.pragma('synchronous = NORMAL');
+  return db;
+}
+
+/** Pages from elsewhere on this computer may call, and anybody may read the public files. */
+function allowOtherOrigins(req: IncomingMessage, res: ServerResponse, path: string): void {
+  const { origin } = req.headers;
+  const isPublic = path.startsWith('/noka/');
+  if (!isPublic && !/^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/.test(origin ?? '')) return;
+  res.setHeader('Access-Control-Allow-Origin', isPublic ? '*' : (origin ?? ''));
+  res.setHeader('Vary', 'Origin');
+  res.setHeader('Access-Control-Allow-Methods', isPublic ? 'GET, HEAD' : 'GET, POST, PUT, PATCH, DELETE');
+  res.setHeader(
+    'Access-Control-Allow-Headers',
+    'Authorization, Content-Type, Content-Encoding, Range, X-App-Channel, X-Guest-Id, Idempotency-Key, Baggage, Sentry-Trace',
+  );
+  res.setHeader('Access-Control-Expose-Headers', 'Set-Auth-Token, Content-Range, Accept-Ranges');
+  res.setHeader('Access-Control-Max-Age', '600');
+}
+
+function answerFailure(res: ServerResponse, error: unknown): void {
+  if (res.headersSent || res.destroyed) {
+    res.destroy();
+    return;
+  }
+  const refusal = error instanceof Refusal ? error : new Refusal(500, 'INTERNAL', 'The backend failed');
+  if (refusal !== error) console.error(error);
+  const { status, code, message, data } = refusal;
+  // What is left of a refused upload is not read, so the connection cannot be used again.
+  if (status === 413) res.setHeader('Connection', 'close');
+  sendJson(res, status, { message, error: { message, data: { code, ...data } } });
+}
+
+async function sendEvents(res: ServerResponse, { events }: EventStream): Promise<void> {
+  res.writeHead(200, { 'Content-Type': 'text/event-stream; charset=utf-8', 'Cache-Control': 'no-store' });
+  for await (const { event, data } of events) {
+    if (res.destroyed) return;
+    res.write(`event: ${event}\ndata: ${JSON.stringify(data)}\n\n`);
+  }
+  res.end();
+}
+
+function fit(schema: z.ZodType | undefined, value: unknown, what: string): unknown {
+  if (!schema) return undefined;
+  const result = schema.safeParse(value);
+  if (result.success) return result.data;
+  throw new Refusal(400, 'VALIDATION_FAILED', `The ${what} does not fit: ${z.prettifyError(result.error)}`);
+}
+
+function queryValues(query: string): Record<string, string | string[]> {
+  const values: Record<string, string | string[]> = {};
+  const params = new URLSearchParams(query);
+  for (const key of new Set(params.keys())) {
+    const all = params.getAll(key);
+    const isList = /\[\d*\]$/.test(key) || all.length > 1;
+    const name = key.replace(/\[\d*\]$/, '');
+    if (isList) values[name] = [values[name] ?? [], all].flat();
+    else values[name] = all[0] ?? '';
+  }
+  return values;
+}
+
+function webHeaders(req: IncomingMessage): Headers {
+  const headers = new Headers();
+  for (const [name, value] of Object.entries(req.headers)) {
+    for (const item of [value ?? []].flat()) headers.append(name, item);
+  }
+  return headers;
+}
+
+function shownHeaders(req: IncomingMessage): Record<string, string> {
+  const shown: Record<string, string> = {};
+  for (const name of ['content-type', 'x-app-channel', 'x-guest-id', 'idempotency-key', 'origin']) {
+    const value = firstValue(req.headers[name]);
+    if (value) shown[name] = value;
+  }
+  if (req.headers.authorization) shown.authorization = 'given';
+  return shown;
+}
+
+/** What was sent, without passwords and sign-in tokens. */
+function shownBody(path: string, body: Buffer, contentType = ''): unknown {
+  if (body.length === 0) return null;
+  if (!contentType.includes('json')) return `${body.length} bytes`;
+  const value = jsonOrText(body.toString('utf8'));
+  if (!/^\/api\/auth\/|password/.test(path) || typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(
+    Object.entries(value).map(([key, item]) => [key, /password|token/i.test(key) ? 'hidden' : item]),
+  );
+}
+
+function jsonOrText(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+function decodePath(path: string): string {
+  try {
+    return decodeURIComponent(path);
+  } catch {
+    throw new Refusal(400, 'PATH_NOT_READABLE', 'The path is not encoded properly');
+  }
+}
+
+const firstValue = (value: string | string[] | undefined) => (Array.isArray(value) ? value[0] : value);

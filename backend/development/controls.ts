@@ -1,0 +1,64 @@
+import type { Database } from 'better-sqlite3';
+import { z } from 'zod';
+import { Refusal } from '../contract';
+import type { Switches } from './switches';
+
+interface Control {
+  method: string;
+  path: string;
+  body: unknown;
+  db: Database;
+  switches: Switches;
+}
+
+/** The controls under `/dev/`, which the README lists. */
+export function answerControl({ method, path, body, db, switches }: Control): unknown {
+  switch (`${method} ${path}`) {
+    case 'POST /dev/faults':
+      return accept(() => switches.addFault(body));
+    case 'DELETE /dev/faults':
+      switches.faults = [];
+      return { ok: true };
+    case 'GET /dev/requests':
+      return switches.requests;
+    case 'DELETE /dev/requests':
+      switches.requests = [];
+      return { ok: true };
+    case 'GET /dev/events':
+      return switches.events;
+    case 'DELETE /dev/events':
+      switches.events = [];
+      return { ok: true };
+    case 'PUT /dev/app-config':
+      switches.appConfig = body;
+      return { ok: true };
+    case 'DELETE /dev/app-config':
+      switches.appConfig = undefined;
+      return { ok: true };
+    case 'GET /dev/password-resets':
+      return switches.passwordResets;
+    case 'POST /dev/clock':
+      return accept(() => {
+        switches.clockOffsetMs = z.object({ offsetMs: z.number() }).parse(body).offsetMs;
+      });
+    case 'POST /dev/expire-sessions':
+      return accept(() => {
+        const { email } = z.object({ email: z.string() }).parse(body);
+        db.prepare('update session set expiresAt = ? where userId = (select id from user where email = ?)').run(
+          new Date(0).toISOString(),
+          email,
+        );
+      });
+    default:
+      throw new Refusal(404, 'NOT_FOUND', 'There is no such control');
+  }
+}
+
+function accept(change: () => void): { ok: true } {
+  try {
+    change();
+  } catch (error) {
+    throw error instanceof z.ZodError ? new Refusal(400, 'VALIDATION_FAILED', z.prettifyError(error)) : error;
+  }
+  return { ok: true };
+}

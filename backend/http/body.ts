@@ -1,0 +1,48 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { gunzipSync } from 'node:zlib';
+import { Refusal } from '../contract';
+
+/** Reads a whole request body and gives up on one that is larger than allowed. */
+export async function readBody(req: IncomingMessage, maxBytes: number): Promise<Buffer> {
+  const tooLarge = () => new Refusal(413, 'BODY_TOO_LARGE', `The body is larger than ${maxBytes} bytes`);
+  if (Number(req.headers['content-length'] ?? 0) > maxBytes) throw tooLarge();
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of req as AsyncIterable<Buffer>) {
+    size += chunk.length;
+    if (size > maxBytes) throw tooLarge();
+    chunks.push(chunk);
+  }
+  const body = Buffer.concat(chunks);
+  if (!isGzip(body)) return body;
+  try {
+    return gunzipSync(body, { maxOutputLength: maxBytes });
+  } catch {
+    throw new Refusal(400, 'BODY_NOT_READABLE', 'The compressed body cannot be read or is too large');
+  }
+}
+
+/** JSON as a value, a multipart body as form data, an empty body as undefined. */
+export async function parseBody(body: Buffer, contentType: string | undefined): Promise<unknown> {
+  if (body.length === 0) return undefined;
+  try {
+    if (contentType?.startsWith('multipart/form-data')) {
+      return await new Response(new Uint8Array(body), { headers: { 'content-type': contentType } }).formData();
+    }
+    return JSON.parse(body.toString('utf8'));
+  } catch {
+    throw new Refusal(400, 'BODY_NOT_READABLE', 'The body is not what its content type says');
+  }
+}
+
+export function sendJson(res: ServerResponse, status: number, body: unknown): void {
+  const text = JSON.stringify(body ?? null);
+  res.writeHead(status, {
+    'Content-Type': 'application/json; charset=utf-8',
+    'Content-Length': Buffer.byteLength(text),
+    'Cache-Control': 'no-store',
+  });
+  res.end(text);
+}
+
+const isGzip = (body: Buffer) => body[0] === 0x1f && body[1] === 0x8b;

@@ -1,0 +1,31 @@
+import { hashPassword } from 'better-auth/crypto';
+import type { Database } from 'better-sqlite3';
+import { LEARNER_PASSWORD, learners } from './learners';
+
+/** Makes the ready learners and all that they have done, once, in an empty database. */
+export async function seedLearners(db: Database, now: Date): Promise<void> {
+  if (db.prepare('select 1 from user').get()) return;
+  const password = await hashPassword(LEARNER_PASSWORD);
+  db.transaction(() => {
+    for (const learner of Object.values(learners)) addAccount(db, learner, password, now);
+  })();
+}
+
+interface Account {
+  id: string;
+  name: string;
+  email: string;
+  cefrLevel: string | null;
+}
+
+function addAccount(db: Database, { id, name, email, cefrLevel }: Account, password: string, now: Date): void {
+  const at = now.toISOString();
+  db.prepare(
+    `insert into user (id, name, email, emailVerified, role, cefrLevel, createdAt, updatedAt)
+     values (?, ?, ?, 1, 'user', ?, ?, ?)`,
+  ).run(id, name, email, cefrLevel, at, at);
+  db.prepare(
+    `insert into account (id, accountId, providerId, userId, password, createdAt, updatedAt)
+     values (?, ?, 'credential', ?, ?, ?, ?)`,
+  ).run(`account-${id}`, id, id, password, at, at);
+}

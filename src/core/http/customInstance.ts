@@ -1,0 +1,144 @@
+import { useAuthStore } from '@/core/authStore';
+import { APP_CHANNEL, DIRECT_API_URL, TUNNEL_API_URL, hasApiTunnel } from '@/core/buildSettings';
+import { getCachedGuestId } from '@/core/guestId';
+import { logApiError, logApiRequest, logApiResponse } from './apiLog';
+import {
+  apiBaseUrlFor,
+  canRetryOnOtherRoute,
+  getApiBaseUrl,
+  getApiRoute,
+  otherApiRoute,
+  reportApiRouteFailure,
+  reportApiRouteRecovered,
+} from './apiRoute';
+import { exchange, type Exchange } from './exchange';
+import { HttpError, type HttpAnswer } from './httpError';
+import { signOutAfter401 } from './signOutAfter401';
+
+export { HttpError };
+
+export interface ApiRequest {
+  /** A path below the base address, or an absolute address. */
+  url: string;
+  /** In any case; GET when missing. */
+  method?: string;
+  /** Query parameters. One without a value is not sent; a list is sent as one pair for each element. */
+  params?: object;
+  /** A `FormData`, or anything that JSON can say. */
+  data?: unknown;
+  headers?: Record<string, string>;
+  /** Not used: only `cancel` of the returned promise stops a request. */
+  signal?: AbortSignal;
+  /** A fixed base address. Without it the current API route decides, and a failed request may try the other one. */
+  baseURL?: string;
+  /** Milliseconds for each attempt. */
+  timeout?: number;
+  /** "arraybuffer" gives the raw bytes of the answer. */
+  responseType?: 'json' | 'arraybuffer';
+}
+
+export type CancellablePromise<T> = Promise<T> & { cancel(): void };
+
+const TIMEOUT_MS = 30_000;
+const ABSOLUTE = /^https?:\/\//i;
+
+/** Sends a request to the backend and gives the body of the answer. Rejects with an `HttpError`. */
+export function customInstance<T>(request: ApiRequest): CancellablePromise<T> {
+  const controller = new AbortController();
+  return Object.assign(send<T>(request, controller.signal), { cancel: () => controller.abort() });
+}
+
+async function send<T>(request: ApiRequest, cancelled: AbortSignal): Promise<T> {
+  const startedAt = Date.now();
+  const token = useAuthStore.getState().accessToken;
+  const isOurs = goesToOurBackend(request);
+  const sent = isOurs ? { ...request, headers: withIdentity(request.headers, token) } : request;
+  logApiRequest(sent, getApiBaseUrl());
+  try {
+    const { status, data } = await sendWithFailover(sent, cancelled);
+    logApiResponse(sent, { status, data }, Date.now() - startedAt, getApiBaseUrl());
+    return data as T;
+  } catch (error) {
+    if (!(error instanceof HttpError)) throw error;
+    logApiError(sent, error, Date.now() - startedAt, getApiBaseUrl());
+    if (error.code === 'ECONNABORTED') error.message = 'Network Error';
+    // A late refusal of a token that has been replaced since says nothing about the present session.
+    const isCurrent = token !== null && token === useAuthStore.getState().accessToken;
+    if (error.response?.status === 401 && isOurs && (isCurrent || hasOwnAuthorization(request.headers))) {
+      void signOutAfter401();
+    }
+    throw error;
+  }
+}
+
+async function sendWithFailover(request: ApiRequest, cancelled: AbortSignal): Promise<HttpAnswer> {
+  if (request.baseURL !== undefined || ABSOLUTE.test(request.url)) {
+    return exchange(toExchange(request, request.baseURL ?? ''), cancelled);
+  }
+  const route = getApiRoute();
+  try {
+    return await exchange(toExchange(request, apiBaseUrlFor(route)), cancelled);
+  } catch (error) {
+    if (cancelled.aborted || !canRetryOnOtherRoute(error, request.method, route)) throw error;
+  }
+  reportApiRouteFailure(route);
+  const other = otherApiRoute(route);
+  const answer = await exchange(toExchange(request, apiBaseUrlFor(other)), cancelled);
+  reportApiRouteRecovered(other);
+  return answer;
+}
+
+function toExchange(request: ApiRequest, baseUrl: string): Exchange {
+  return {
+    address: addressOf(request, baseUrl) + queryOf(request.params, request.url.includes('?')),
+    method: request.method?.toUpperCase() ?? 'GET',
+    ...encodeBody(request.data, request.headers ?? {}),
+    timeout: request.timeout ?? TIMEOUT_MS,
+    asBytes: request.responseType === 'arraybuffer',
+  };
+}
+
+const addressOf = ({ url }: ApiRequest, baseUrl: string) =>
+  ABSOLUTE.test(url) ? url : `${baseUrl.replace(/\/+$/, '')}/${url.replace(/^\/+/, '')}`;
+
+function queryOf(params: object | undefined, hasQuery: boolean): string {
+  const pairs = Object.entries(params ?? {}).flatMap(([name, value]: [string, unknown]) =>
+    (Array.isArray(value) ? value : [value])
+      .filter((item) => item !== undefined && item !== null)
+      .map((item) => `${encodeURIComponent(name)}=${encodeURIComponent(String(item))}`),
+  );
+  return pairs.length === 0 ? '' : (hasQuery ? '&' : '?') + pairs.join('&');
+}
+
+function encodeBody(data: unknown, headers: Record<string, string>): Pick<Exchange, 'headers' | 'body'> {
+  if (data === undefined || data === null) return { headers, body: undefined };
+  // The platform writes a form's type itself: only it knows the boundary between the parts.
+  if (data instanceof FormData) return { headers: without(headers, ['content-type']), body: data };
+  const type = Object.entries(headers).find(([name]) => name.toLowerCase() === 'content-type')?.[1];
+  if (typeof data === 'string' && type && !type.includes('json')) return { headers, body: data };
+  return { headers: type ? headers : { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(data) };
+}
+
+/** Who is asking is nobody's business but our backend's. */
+function goesToOurBackend(request: ApiRequest): boolean {
+  if (request.baseURL === undefined && !ABSOLUTE.test(request.url)) return true;
+  const address = addressOf(request, request.baseURL ?? '');
+  const own = hasApiTunnel ? [DIRECT_API_URL, TUNNEL_API_URL] : [DIRECT_API_URL];
+  return own.some((base) => address.startsWith(`${base}/`));
+}
+
+function withIdentity(headers: Record<string, string> = {}, token: string | null): Record<string, string> {
+  const guestId = getCachedGuestId();
+  return {
+    ...without(headers, ['x-app-channel', 'x-guest-id']),
+    'X-App-Channel': APP_CHANNEL,
+    ...(guestId && { 'X-Guest-Id': guestId }),
+    ...(token && !hasOwnAuthorization(headers) && { Authorization: `Bearer ${token}` }),
+  };
+}
+
+const hasOwnAuthorization = (headers: Record<string, string> = {}) =>
+  Object.keys(headers).some((name) => name.toLowerCase() === 'authorization');
+
+const without = (headers: Record<string, string>, names: string[]): Record<string, string> =>
+  Object.fromEntries(Object.entries(headers).filter(([name]) => !names.includes(name.toLowerCase())));

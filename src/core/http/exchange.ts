@@ -1,0 +1,70 @@
+import { HttpError, type HttpAnswer } from './httpError';
+
+export interface Exchange {
+  address: string;
+  method: string;
+  headers: Record<string, string>;
+  body: BodyInit | undefined;
+  timeout: number;
+  /** Gives the body as an ArrayBuffer instead of parsing it. */
+  asBytes: boolean;
+}
+
+/** No answer of the backend comes near this; parsing more would stop a phone. */
+const LONGEST_ANSWER = 32 * 1024 * 1024;
+
+/** One attempt: sends the request and reads the whole answer. Every failure is an `HttpError`. */
+export async function exchange(request: Exchange, cancelled: AbortSignal): Promise<HttpAnswer> {
+  if (cancelled.aborted) throw cancellation();
+  const attempt = new AbortController();
+  const abort = () => attempt.abort();
+  cancelled.addEventListener('abort', abort);
+  const timer = setTimeout(abort, request.timeout);
+  try {
+    const { address, method, headers, body, asBytes } = request;
+    const response = await fetch(address, { method, headers, body, credentials: 'omit', signal: attempt.signal });
+    return await readAnswer(response, asBytes);
+  } catch (error) {
+    if (error instanceof HttpError) throw error;
+    if (cancelled.aborted) throw cancellation();
+    if (attempt.signal.aborted || isNativeTimeout(error)) {
+      throw new HttpError(`timeout of ${request.timeout}ms exceeded`, 'ECONNABORTED');
+    }
+    throw new HttpError('Network Error', 'ERR_NETWORK');
+  } finally {
+    clearTimeout(timer);
+    cancelled.removeEventListener('abort', abort);
+  }
+}
+
+async function readAnswer(response: Response, asBytes: boolean): Promise<HttpAnswer> {
+  const { status, ok, headers } = response;
+  if (Number(headers.get('content-length')) > LONGEST_ANSWER) throw unusable('too long', status, null);
+  if (ok && asBytes) return { status, data: await response.arrayBuffer() };
+
+  const text = await response.text();
+  if (text.length > LONGEST_ANSWER) throw unusable('too long', status, null);
+  const json = parseJson(text);
+  if (!ok) {
+    const code = status < 500 ? 'ERR_BAD_REQUEST' : 'ERR_BAD_RESPONSE';
+    throw new HttpError(`Request failed with status code ${status}`, code, { status, data: json ? json.value : text });
+  }
+  if (!json) throw unusable('no JSON', status, text);
+  return { status, data: json.value };
+}
+
+/** An answer without a body counts as null. */
+function parseJson(text: string): { value: unknown } | null {
+  try {
+    return { value: text ? JSON.parse(text) : null };
+  } catch {
+    return null;
+  }
+}
+
+const cancellation = () => new HttpError('canceled', 'ERR_CANCELED');
+
+const unusable = (why: string, status: number, data: unknown) =>
+  new HttpError(`The answer is ${why}`, 'ERR_BAD_RESPONSE', { status, data });
+
+const isNativeTimeout = (error: unknown) => error instanceof Error && /time(d )?out/i.test(error.message);

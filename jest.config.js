@@ -4,9 +4,9 @@ const preset = require('jest-expo/android/jest-preset');
 const esm =
   'better-auth|@better-auth|@better-fetch|better-call|nanostores|@nanostores|jose|defu|rou3|@noble|uniwind|lucide-react-native';
 
-module.exports = {
+const app = {
   preset: 'jest-expo/android',
-  testMatch: ['<rootDir>/{src,backend,scripts,tests}/**/*.test.ts?(x)'],
+  testMatch: ['<rootDir>/{src,scripts,tests}/**/*.test.ts?(x)'],
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/tests/setup.js'],
   moduleFileExtensions: [...preset.moduleFileExtensions, 'mjs'],
   moduleNameMapper: {
@@ -20,3 +20,13 @@ module.exports = {
   transform: { ...preset.transform, '\\.mjs$': preset.transform['\\.[jt]sx?$'] },
   transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) => pattern.replace('(?!(', `(?!(${esm}|`)),
 };
+
+// Plain Node, with Node's own fetch.
+const backend = {
+  displayName: 'backend',
+  testEnvironment: 'node',
+  testMatch: ['<rootDir>/backend/**/*.test.ts'],
+  moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
+};
+
+module.exports = { projects: [app, backend] };

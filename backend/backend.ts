@@ -224,8 +224,6 @@ function answerFailure(res: ServerResponse, error: unknown): void {
   const refusal = error instanceof Refusal ? error : new Refusal(500, 'INTERNAL', 'The backend failed');
   if (refusal !== error) console.error(error);
   const { status, code, message, data } = refusal;
-  // What is left of a refused upload is not read, so the connection cannot be used again.
-  if (status === 413) res.setHeader('Connection', 'close');
   sendJson(res, status, { message, error: { message, data: { code, ...data } } });
 }
 

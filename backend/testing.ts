@@ -4,12 +4,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { LEARNER_PASSWORD } from './seed/learners';
 
-export interface Answer {
+export interface Answer<Body> {
   status: number;
   headers: Headers;
-  // What an endpoint answers is what the test is about.
-  // biome-ignore lint/suspicious/noExplicitAny: see above
-  body: any;
+  body: Body;
 }
 
 /** The real backend as a process of its own, with an empty data folder, for tests that talk to it. */
@@ -20,7 +18,7 @@ export class TestBackend {
 
   async start(settings: Record<string, string> = {}): Promise<void> {
     const main = join(process.cwd(), 'backend', 'main.ts');
-    const env = { ...process.env, NODE_ENV: 'development', PORT: '0', DATA_DIR: this.dataFolder, ...settings };
+    const env = { ...process.env, NODE_ENV: 'development' as const, PORT: '0', DATA_DIR: this.dataFolder, ...settings };
     const child = spawn(process.execPath, ['--import', 'tsx', main], { env, stdio: ['ignore', 'pipe', 'inherit'] });
     this.process = child;
     this.address = await new Promise((resolve, reject) => {
@@ -46,7 +44,7 @@ export class TestBackend {
   }
 
   /** Sends JSON (or a form) and reads JSON. */
-  async ask(method: string, path: string, body?: unknown, token?: string): Promise<Answer> {
+  async ask<Body = unknown>(method: string, path: string, body?: unknown, token?: string): Promise<Answer<Body>> {
     const isForm = body instanceof FormData;
     const response = await fetch(this.address + path, {
       method,
@@ -62,9 +60,19 @@ export class TestBackend {
     return { status: response.status, headers: response.headers, body: isJson ? JSON.parse(text) : text };
   }
 
+  /** Turns one of the controls under `/dev/`, or reads it. */
+  async control<Body = unknown>(method: string, name: string, body?: unknown): Promise<Body> {
+    const answer = await this.ask<Body>(method, `/dev/${name}`, body);
+    if (answer.status !== 200) throw new Error(`${method} /dev/${name}: ${JSON.stringify(answer.body)}`);
+    return answer.body;
+  }
+
   /** The token of a fresh session. */
   async signIn(email: string, password = LEARNER_PASSWORD): Promise<string> {
-    const { status, body } = await this.ask('POST', '/api/auth/sign-in/email', { email, password });
+    const { status, body } = await this.ask<{ token: string }>('POST', '/api/auth/sign-in/email', {
+      email,
+      password,
+    });
     if (status !== 200) throw new Error(`${email} could not sign in: ${status}`);
     return body.token;
   }

@@ -11,7 +11,7 @@ const faultSchema = z
     delayMs: z.number().int().min(0).optional(),
     /** Answers with this status, and with `body` when given, instead of asking the route. */
     status: z.number().int().min(200).max(599).optional(),
-    body: z.unknown(),
+    body: z.unknown().optional(),
     /** Takes the request and never answers. */
     silent: z.boolean().optional(),
     /** Lets so many pieces of the answer through and cuts the connection in the middle of the next one. */

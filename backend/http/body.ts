@@ -2,17 +2,21 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { gunzipSync } from 'node:zlib';
 import { Refusal } from '../contract';
 
-/** Reads a whole request body and gives up on one that is larger than allowed. */
+const LARGEST_WASTE = 50_000_000;
+
+/**
+ * Reads a whole request body and refuses one that is larger than allowed. What is too much is still taken in and
+ * dropped, within reason: a client that is cut off while it sends never reads the refusal.
+ */
 export async function readBody(req: IncomingMessage, maxBytes: number): Promise<Buffer> {
-  const tooLarge = () => new Refusal(413, 'BODY_TOO_LARGE', `The body is larger than ${maxBytes} bytes`);
-  if (Number(req.headers['content-length'] ?? 0) > maxBytes) throw tooLarge();
   const chunks: Buffer[] = [];
   let size = 0;
   for await (const chunk of req as AsyncIterable<Buffer>) {
     size += chunk.length;
-    if (size > maxBytes) throw tooLarge();
-    chunks.push(chunk);
+    if (size <= maxBytes) chunks.push(chunk);
+    else if (size > maxBytes + LARGEST_WASTE) break;
   }
+  if (size > maxBytes) throw new Refusal(413, 'BODY_TOO_LARGE', `The body is larger than ${maxBytes} bytes`);
   const body = Buffer.concat(chunks);
   if (!isGzip(body)) return body;
   try {

@@ -1,0 +1,100 @@
+import { gzipSync } from 'node:zlib';
+import { learners } from './seed/learners';
+import { TestBackend } from './testing';
+
+const backend = new TestBackend();
+const FILM = '/noka/films/blue-shoes-slow-bus/s000.m4s';
+
+beforeAll(() => backend.start());
+afterAll(() => backend.dispose());
+
+test('serves films in ranges to any origin, and nothing outside their folder', async () => {
+  const whole = await fetch(backend.address + FILM);
+  const size = Number(whole.headers.get('content-length'));
+  const bytes = new Uint8Array(await whole.arrayBuffer());
+  expect(bytes.length).toBe(size);
+
+  const read = async (range: string) => {
+    const answer = await fetch(backend.address + FILM, { headers: { range, origin: 'https://elsewhere.example' } });
+    expect(answer.headers.get('access-control-allow-origin')).toBe('*');
+    return { status: answer.status, part: new Uint8Array(await answer.arrayBuffer()) };
+  };
+  expect(await read('bytes=10-19')).toEqual({ status: 206, part: bytes.slice(10, 20) });
+  expect(await read('bytes=-5')).toEqual({ status: 206, part: bytes.slice(-5) });
+  expect(await read(`bytes=${size - 3}-${size + 100}`)).toEqual({ status: 206, part: bytes.slice(-3) });
+  expect((await read(`bytes=${size}-`)).status).toBe(416);
+
+  for (const path of ['..%2fmain.ts', '..%2f..%2fpackage.json', '%2e%2e/main.ts', 'films', '%00', '..%5cmain.ts']) {
+    expect((await fetch(`${backend.address}/noka/${path}`)).status).toBe(404);
+  }
+});
+
+test('refuses what is no request of the app with a reason', async () => {
+  const token = await backend.signIn(learners.fresh.email);
+  const refused = async (method: string, path: string, body?: unknown, session?: string) => {
+    const answer = await backend.ask<{ error: { data: { code: string } } }>(method, path, body, session);
+    return [answer.status, answer.body.error.data.code];
+  };
+  expect(await refused('GET', '/api/v1/no-such-thing')).toEqual([404, 'NOT_FOUND']);
+  expect(await refused('PUT', '/api/v1/me/profile', { fullName: 'X' })).toEqual([401, 'UNAUTHORIZED']);
+  expect(await refused('GET', '/api/v1/ping', undefined, 'made-up')).toEqual([401, 'UNAUTHORIZED']);
+  expect(await refused('PUT', '/api/v1/me/profile', { fullName: 7 }, token)).toEqual([400, 'VALIDATION_FAILED']);
+  expect(await refused('PUT', '/api/v1/me/profile', undefined, token)).toEqual([400, 'VALIDATION_FAILED']);
+  expect(await refused('PUT', '/api/v1/me/profile', { fullName: 'x'.repeat(2e6) }, token)).toEqual([
+    413,
+    'BODY_TOO_LARGE',
+  ]);
+  const broken = await fetch(`${backend.address}/api/v1/me/profile`, {
+    method: 'PUT',
+    headers: { authorization: `Bearer ${token}`, 'content-type': 'application/json' },
+    body: '{"fullName":',
+  });
+  expect(broken.status).toBe(400);
+});
+
+test('controls force failures for as many requests as asked', async () => {
+  const ping = () => fetch(`${backend.address}/api/v1/ping`, { signal: AbortSignal.timeout(300) });
+  const fail = (fault: object) => backend.control('POST', 'faults', { path: '/api/v1/ping', times: 1, ...fault });
+
+  await fail({ status: 503, body: { message: 'Busy' } });
+  const busy = await ping();
+  expect([busy.status, await busy.json()]).toEqual([503, { message: 'Busy' }]);
+  expect((await ping()).status).toBe(200);
+
+  await fail({ silent: true });
+  await expect(ping()).rejects.toThrow('timeout');
+
+  await fail({ breakAfter: 0 });
+  await expect(ping().then((answer) => answer.text())).rejects.toThrow();
+
+  await fail({ method: 'POST', status: 500 });
+  expect((await ping()).status).toBe(200);
+  await backend.control('DELETE', 'faults');
+});
+
+test('logs what was sent without passwords and tokens, and keeps events apart', async () => {
+  await backend.control('DELETE', 'requests');
+  const token = await backend.signIn(learners.fresh.email);
+  await backend.ask('GET', '/api/v1/ping', undefined, token);
+  const requests = await backend.control('GET', 'requests');
+  expect(requests).toMatchObject([
+    { path: '/api/auth/sign-in/email', body: { email: learners.fresh.email, password: 'hidden' }, status: 200 },
+    { path: '/api/v1/ping', headers: { authorization: 'given' }, status: 200 },
+  ]);
+  expect(JSON.stringify(requests)).not.toContain(token);
+
+  await fetch(`${backend.address}/ingest/batch/`, { method: 'POST', body: gzipSync('{"batch":[{"event":"opened"}]}') });
+  await fetch(`${backend.address}/api/1/envelope/`, { method: 'POST', body: '{"event_id":"a"}\n{"type":"event"}\n' });
+  expect(await backend.control('GET', 'events')).toEqual([
+    { kind: 'analytics', path: '/ingest/batch/', payload: [{ batch: [{ event: 'opened' }] }] },
+    { kind: 'crash', path: '/api/1/envelope/', payload: [{ event_id: 'a' }, { type: 'event' }] },
+  ]);
+});
+
+test('has no controls in production', async () => {
+  const production = new TestBackend();
+  await production.start({ NODE_ENV: 'production' });
+  const answer = await production.ask('GET', '/dev/requests');
+  await production.dispose();
+  expect(answer.status).toBe(404);
+});

@@ -1,0 +1,9 @@
+// Made by scripts/api/generate.ts: change the tables it reads, not this file.
+export const ContentSortBy = {
+  most_viewed: 'most_viewed',
+  newest: 'newest',
+  oldest: 'oldest',
+  title: 'title',
+  release_year: 'release_year',
+} as const;
+export type ContentSortBy = (typeof ContentSortBy)[keyof typeof ContentSortBy];

@@ -1,0 +1,36 @@
+import type { NotificationActionDataExternalType } from '@/api/model/notificationActionDataExternalType';
+import type { NotificationActionDataInternalType } from '@/api/model/notificationActionDataInternalType';
+
+export interface InboxNotification {
+  id: string;
+  title: string;
+  body: string;
+  isRead: boolean;
+  imageUrl: string | null;
+  createdAt: string;
+  /** The data that came with the push message. */
+  data?: Record<string, string>;
+  actionData: NotificationActionData | null;
+  /** An older form of the action, for items without `actionData`. */
+  deepLinkData: { screen?: string; videoId?: string; seriesId?: string } | null;
+}
+
+export type NotificationActionData =
+  | { type: NotificationActionDataExternalType; url: string }
+  | {
+      type: NotificationActionDataInternalType;
+      /** One of `NotificationActionDataScreen`, or "path", "scene-player" and whatever comes later. */
+      screen: string;
+      params?: Record<string, string>;
+      label?: string;
+    };
+
+export interface FcmTokenRequest {
+  token: string;
+  /** The version and, after "+", the build number. */
+  appVersion?: string;
+}
+
+export interface NotificationPrefs {
+  daily_scene?: boolean;
+}

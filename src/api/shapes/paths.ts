@@ -1,0 +1,248 @@
+import type { GrammarLessonPayloadDtoExercisesItemType } from '@/api/model/grammarLessonPayloadDtoExercisesItemType';
+import type { LocalizedText } from '@/core/localizedText';
+
+// A challenge belongs to one of two models: days with steps, or a trail of missions.
+// The records carry the fields of both; those of the other model are null or empty.
+
+export interface PathsHome {
+  streak: PathStreak;
+  missionDoneToday: boolean;
+  activeChallenge: ChallengeSummary | null;
+  /** Node model only. */
+  todayNode?: RoadmapNode | null;
+  /** Day model only; null once the challenge is finished. */
+  todayDay: ChallengeDay | null;
+  xpTotal: number;
+  serverNow?: string;
+}
+
+export interface PathStreak {
+  /** 0 or less: no streak. */
+  currentCount: number;
+  longestCount: number;
+  freezesAvailable: number;
+  atRisk: boolean;
+  advancedToday: boolean;
+  freezeConsumed: boolean;
+  /** Tehran day, as an ISO date. */
+  lastActiveDate?: string | null;
+  aliveUntil?: string | null;
+}
+
+export interface ChallengeSummary {
+  id: string;
+  slug: string;
+  title: LocalizedText;
+  description: LocalizedText;
+  level: string;
+  category: string;
+  coverImageUrl: string | null;
+  /** Minutes a day; null in the node model. */
+  trackMinutes: number | null;
+  pathKey: string | null;
+  /** Missions or days. */
+  nodeCount: number;
+  completedNodeCount: number;
+  /** 0 to 100. */
+  progressPercent: number;
+}
+
+export interface ChallengeDetail {
+  challenge: ChallengeSummary;
+  isDayModel: boolean;
+  dayCount: number;
+  enrollment: ChallengeEnrollment | null;
+  tracks: ChallengeTrack[];
+}
+
+export interface ChallengeEnrollment {
+  status: 'active' | 'completed';
+  currentDayIndex: number;
+  currentOrderIndex: number | null;
+  startedAt: string;
+  lastActivityAt: string;
+  completedAt: string | null;
+}
+
+export interface ChallengeTrack {
+  trackMinutes: number;
+  active: boolean;
+  available: boolean;
+  challengeId: string | null;
+  /** 0 when none are published. */
+  dayCount: number;
+  enrolled: boolean;
+  status: 'active' | 'completed' | null;
+  currentDayIndex: number | null;
+  completedDays: number;
+  progressPercent: number;
+}
+
+export interface PathCatalogEntry {
+  pathKey: string;
+  level: string;
+  title: LocalizedText;
+  description: LocalizedText;
+  category: string;
+  coverImageUrl: string | null;
+  tracks: ChallengeTrack[];
+}
+
+interface ChallengeDaysHead {
+  challengeId: string;
+  level: string;
+  trackMinutes: number;
+  currentDayIndex: number;
+  completed: boolean;
+  dayCount: number;
+}
+
+export interface ChallengeDayList extends ChallengeDaysHead {
+  days: ChallengeDay[];
+}
+
+export interface ChallengeDayReply extends ChallengeDaysHead {
+  day: ChallengeDay;
+}
+
+export interface ChallengeDay {
+  /** From 0. */
+  dayIndex: number;
+  /** 0: no estimate. */
+  estMinutes: number;
+  /** In any order; `order` tells theirs. */
+  items: ChallengeDayItem[];
+  status: 'current' | 'completed' | 'locked';
+  /** "progress": an earlier day is still open. */
+  lockedBy: string | null;
+  /** Clips and grammar; review steps do not count. */
+  itemCount: number;
+  completedItemCount: number;
+}
+
+export interface ChallengeDayItem {
+  id: string;
+  dayIndex: number;
+  order: number;
+  type: 'clip_node' | 'grammar_node' | 'leitner_review';
+  estMinutes?: number;
+  /** A clip without it cannot be played. */
+  nodeId: string | null;
+  completed: boolean;
+  node: ChallengeDayClip | null;
+  /** A grammar item without it cannot be opened. */
+  grammar: ChallengeDayGrammar | null;
+  lesson?: PathGrammarLesson;
+}
+
+export interface ChallengeDayClip {
+  id: string;
+  videoId: string;
+  title: LocalizedText;
+  clipStartMs: number;
+  clipEndMs: number;
+  durationMs: number;
+  thumbnailUrl: string | null;
+}
+
+export interface ChallengeDayGrammar {
+  conceptId: number;
+  conceptKey: string;
+  title: string;
+  titleFa: string;
+}
+
+export interface PathGrammarLesson {
+  conceptKey: string;
+  title: string;
+  titleFa: string;
+  level: string;
+  descriptionFa: string;
+  descriptionEn: string | null;
+  /** Sentence patterns with "|" between them. */
+  structureEn: string;
+  examples: { en: string; fa: string }[];
+  mistakes: { mistakeFa: string; wrongEn: string; correctEn: string }[];
+  exercises: PathGrammarExercise[];
+  clipLine: PathGrammarClipLine | null;
+}
+
+export interface PathGrammarExercise {
+  id: number;
+  type: GrammarLessonPayloadDtoExercisesItemType;
+  /** "___" marks the gap. */
+  promptEn: string;
+  options: string[];
+  correctIndex: number;
+  explanationFa: string;
+}
+
+export interface PathGrammarClipLine {
+  nodeId: string;
+  videoId: string;
+  text: string;
+  highlightEn: string;
+  noteFa: string;
+  atMs: number;
+  startMs: number;
+  endMs: number;
+}
+
+export interface ChallengeRoadmap {
+  challenge: ChallengeSummary;
+  /** Missions in order, the assessment last. */
+  nodes: RoadmapNode[];
+  currentNodeId: string | null;
+}
+
+export interface RoadmapNode {
+  id: string;
+  orderIndex: number;
+  nodeType: 'mission' | 'assessment';
+  title: LocalizedText;
+  thumbnailUrl: string | null;
+  durationMs: number;
+  /** "available" is the one to play next. */
+  lockState: 'completed' | 'available' | 'locked_progress';
+  /** 0 to 100; null before the first listening try. */
+  firstAttemptPreScore: number | null;
+}
+
+export interface PathEnrollRequest {
+  pathKey: string;
+  trackMinutes: number;
+}
+
+export interface DayItemCompletionRequest {
+  /** At most 20, one for each answered exercise. */
+  answers: { exerciseId: number; answer: string }[];
+}
+
+export interface DayItemCompletion {
+  dayCompleted: boolean;
+  alreadyCompleted: boolean;
+  isFirstAttempt: boolean;
+  xpAwarded: number;
+  xpTotal: number;
+  results: { exerciseId: number; correct: boolean; answerEn: string }[];
+}
+
+export interface XpLedgerPage {
+  xpTotal: number;
+  /** Newest first. */
+  items: XpLedgerEntry[];
+  /** From 1. */
+  page: number;
+  limit: number;
+  totalCount: number;
+  totalPages: number;
+}
+
+export interface XpLedgerEntry {
+  id: string;
+  amount: number;
+  /** "first_attempt_correct", "grammar_first_attempt", "day_completed" or another. */
+  reason: string;
+  sourceId: string;
+  createdAt: string;
+}

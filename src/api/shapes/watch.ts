@@ -1,0 +1,48 @@
+import type { StartWatchSessionDtoSource } from '@/api/model/startWatchSessionDtoSource';
+
+export interface StartWatchSessionDto {
+  videoId: string;
+  /** The furthest whole second reached while the video has been open. */
+  positionSec: number;
+  platform: 'android';
+  source: StartWatchSessionDtoSource;
+}
+
+export interface EndWatchSessionDto {
+  positionSec: number;
+  /** Whole seconds since the session's last report, 45 at most. */
+  watchedDeltaSec: number;
+}
+
+export interface UpdateWatchProgressDto extends EndWatchSessionDto {
+  sessionId: string;
+}
+
+export interface UpsertVideoProgressDto {
+  videoId: string;
+  lastWatchedSecond: number;
+  durationSeconds?: number;
+  isCompleted: boolean;
+}
+
+export interface VideoProgressEntry {
+  videoId: string;
+  lastWatchedSecond: number;
+  isCompleted: boolean;
+}
+
+export interface PlaybackEventBatch {
+  /** 1 to 100. */
+  events: PlaybackEventDto[];
+}
+
+export interface PlaybackEventDto {
+  contentId: string;
+  /** The player's own id for the viewing, not that of a watch session. */
+  sessionId: string;
+  positionMs: number;
+  /** 0: not known. */
+  durationMs: number;
+  eventType: 'pause' | 'seek' | 'heartbeat' | 'ended' | 'background' | 'unmount';
+  clientTs: string;
+}

@@ -1,4 +1,4 @@
-import { crashClient } from '@/platform/crashClient';
+import { crashReportClient } from '@/core/crashReports';
 import { TabLayout } from '@/shell/start/TabLayout';
 
-export default crashClient.wrap(TabLayout);
+export default crashReportClient.wrap(TabLayout);

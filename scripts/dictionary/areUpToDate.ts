@@ -1,0 +1,14 @@
+import { readdirSync, statSync } from 'node:fs';
+
+const sources = [
+  'data/en-fa.tsv',
+  'package-lock.json',
+  'src/dictionary/model/wordCandidates.ts',
+  ...readdirSync('scripts/dictionary').map((file) => `scripts/dictionary/${file}`),
+];
+
+/** Whether all these files exist and are newer than what the dictionaries are made from. */
+export function areUpToDate(outputs: string[]): boolean {
+  const changedAt = (path: string) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  return Math.min(...outputs.map(changedAt)) > Math.max(...sources.map(changedAt));
+}

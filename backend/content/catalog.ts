@@ -1,16 +1,13 @@
 import catalog from '../media/catalog.json';
 import { uuidFor } from './ids';
 
-export interface LocalizedText {
-  en: string;
-  fa: string;
-}
+export type BilingualText = { en: string; fa: string };
 
 /** What films and series have in common. Files are keys of the object store. */
 export interface Title {
   id: string;
-  title: LocalizedText;
-  description: LocalizedText;
+  title: BilingualText;
+  description: BilingualText;
   level: string;
   genres: string[];
   releaseYear: number;
@@ -42,6 +39,29 @@ type Entry = Omit<(typeof catalog.titles)[number], 'seasons' | 'files'> & {
   seasons?: { season: number; episodes: EpisodeEntry[] }[];
 };
 type EpisodeEntry = Entry & { series: string; season: number; episode: number };
+
+const CONTENT_TYPES: Record<string, Video['contentType']> = {
+  movie: 'MOVIE',
+  episode: 'EPISODE',
+  music_video: 'MUSIC_VIDEO',
+  tutorial: 'TUTORIAL',
+};
+
+const AGE_RATINGS: Record<string, string> = { '3+': 'G', '7+': 'PG', '12+': 'PG-13' };
+
+/** The genres that the app knows; a title's others are left out. */
+const GENRES: Record<string, string> = {
+  adventure: 'Adventure',
+  comedy: 'Comedy',
+  drama: 'Drama',
+  family: 'Family',
+  fantasy: 'Fantasy',
+  funk: 'R&B',
+  music: 'Music',
+  mystery: 'Mystery',
+  pop: 'Pop',
+  romance: 'Romance',
+};
 
 const entries: Entry[] = catalog.titles;
 
@@ -107,26 +127,3 @@ function readVideo(entry: Entry): Video {
     episodeNumber: null,
   };
 }
-
-const CONTENT_TYPES: Record<string, Video['contentType']> = {
-  movie: 'MOVIE',
-  episode: 'EPISODE',
-  music_video: 'MUSIC_VIDEO',
-  tutorial: 'TUTORIAL',
-};
-
-const AGE_RATINGS: Record<string, string> = { '3+': 'G', '7+': 'PG', '12+': 'PG-13' };
-
-/** The genres that the app knows; a title's others are left out. */
-const GENRES: Record<string, string> = {
-  adventure: 'Adventure',
-  comedy: 'Comedy',
-  drama: 'Drama',
-  family: 'Family',
-  fantasy: 'Fantasy',
-  funk: 'R&B',
-  music: 'Music',
-  mystery: 'Mystery',
-  pop: 'Pop',
-  romance: 'Romance',
-};

@@ -1,0 +1,158 @@
+import type { Database } from 'better-sqlite3';
+import { z } from 'zod';
+import { normalizeWordKey } from '@/core/wordKey';
+import { findVideo } from '../content/catalog';
+import { type Family, pageQuery, Refusal, route } from '../contract';
+import { FLASHCARD_TYPES, flashcardTable, flashcardWriter, reviewed } from '../learning/flashcards';
+import { recordStudy } from '../learning/studyDays';
+
+const SECONDS_PER_REVIEW = 10;
+
+interface FlashcardRow {
+  id: string;
+  word: string;
+  translation: string;
+  pos: string | null;
+  type: string;
+  video_id: string | null;
+  video_timestamp: number | null;
+  context_sentence: string | null;
+  clip_start: number | null;
+  clip_end: number | null;
+  local_media_key: string | null;
+  local_media_title: string | null;
+  box: number;
+  next_review_at: string | null;
+}
+
+const text = (most: number) => z.string().trim().max(most);
+const word = text(200).refine((value) => normalizeWordKey(value) !== '', 'A word needs letters');
+const seconds = z.number().min(0).nullish();
+
+export const flashcards: Family = {
+  tables: flashcardTable,
+  routes: [
+    route({
+      method: 'GET',
+      path: '/api/v1/me/flashcards',
+      access: 'learner',
+      query: pageQuery({ usual: 50, most: 200 }),
+      handler({ query: { page, limit }, learner, db }) {
+        const total = db.prepare('select count(*) from flashcard where user_id = ?').pluck().get(learner.id) as number;
+        const rows = db
+          .prepare('select * from flashcard where user_id = ? order by created_at desc, id limit ? offset ?')
+          .all(learner.id, limit, (page - 1) * limit) as FlashcardRow[];
+        return { data: rows.map(showFlashcard), page, totalCount: total, totalPages: Math.ceil(total / limit) };
+      },
+    }),
+
+    route({
+      method: 'POST',
+      path: '/api/v1/me/flashcards',
+      access: 'learner',
+      status: 201,
+      body: z.object({
+        word,
+        type: z.enum(FLASHCARD_TYPES).optional(),
+        pos: text(50).optional(),
+        phonetic: text(100).optional(),
+        aiBaseTranslation: text(1_000).default(''),
+        videoId: text(100).nullish(),
+        videoTimestamp: seconds,
+        contextSentence: text(2_000).optional(),
+        aiContextualMeaning: text(2_000).optional(),
+        clientCardId: text(100).optional(),
+      }),
+      /** The same card may arrive twice, and a word is one card whichever device it comes from. */
+      handler({ body, learner, db, now }) {
+        const { aiBaseTranslation, aiContextualMeaning, ...rest } = body;
+        const known = db
+          .prepare('select id from flashcard where user_id = ? and (client_card_id = ? or word_key = ?)')
+          .pluck()
+          .get(learner.id, body.clientCardId ?? null, normalizeWordKey(body.word));
+        if (known) return { data: { id: known } };
+        const write = flashcardWriter(db, learner.id);
+        const card = { ...rest, translation: aiBaseTranslation, contextualMeaning: aiContextualMeaning };
+        return { data: { id: write({ ...card, nextReviewAt: now, createdAt: now }) } };
+      },
+    }),
+
+    route({
+      method: 'PUT',
+      path: '/api/v1/me/flashcards/:id',
+      access: 'learner',
+      body: z.object({ word, type: z.enum(FLASHCARD_TYPES), aiBaseTranslation: text(1_000) }).partial(),
+      handler({ params, body, learner, db }) {
+        const card = ownCard(db, learner.id, params.id);
+        const { word = card.word, type = card.type, aiBaseTranslation = card.translation } = body;
+        const taken = db
+          .prepare('select 1 from flashcard where user_id = ? and word_key = ? and id <> ?')
+          .get(learner.id, normalizeWordKey(word), card.id);
+        if (taken) throw new Refusal(409, 'FLASHCARD_EXISTS', 'Another card has this word already');
+        db.prepare('update flashcard set word = ?, word_key = ?, type = ?, translation = ? where id = ?').run(
+          word,
+          normalizeWordKey(word),
+          type,
+          aiBaseTranslation,
+          card.id,
+        );
+        return { data: { id: card.id } };
+      },
+    }),
+
+    route({
+      method: 'DELETE',
+      path: '/api/v1/me/flashcards/:id',
+      access: 'learner',
+      handler({ params, learner, db }) {
+        const { id } = ownCard(db, learner.id, params.id);
+        db.prepare('delete from flashcard where id = ?').run(id);
+        return { data: { id } };
+      },
+    }),
+
+    route({
+      method: 'POST',
+      path: '/api/v1/me/flashcards/:id/review',
+      access: 'learner',
+      body: z.object({ quality: z.number().int().min(0).max(5) }),
+      handler({ params, body, learner, db, now }) {
+        const card = ownCard(db, learner.id, params.id);
+        const next = reviewed(card.box, body.quality, now);
+        const nextReviewDate = next.nextReviewAt.toISOString();
+        db.prepare('update flashcard set box = ?, next_review_at = ? where id = ?').run(
+          next.box,
+          nextReviewDate,
+          card.id,
+        );
+        recordStudy(db, learner.id, now, SECONDS_PER_REVIEW);
+        return { data: { id: card.id, boxNumber: next.box, nextReviewDate } };
+      },
+    }),
+  ],
+};
+
+function ownCard(db: Database, userId: string, id: string): FlashcardRow {
+  const card = db.prepare('select * from flashcard where id = ? and user_id = ?').get(id, userId);
+  if (!card) throw new Refusal(404, 'FLASHCARD_NOT_FOUND', 'There is no such card');
+  return card as FlashcardRow;
+}
+
+function showFlashcard(card: FlashcardRow) {
+  const hlsUrl = card.clip_end === null ? null : findVideo(card.video_id ?? '')?.hlsUrl;
+  return {
+    id: card.id,
+    vocabulary: { word: card.word, aiBaseTranslation: card.translation, pos: card.pos },
+    type: card.type,
+    boxNumber: card.box,
+    nextReviewDate: card.next_review_at,
+    videoId: card.video_id,
+    videoTimestamp: card.video_timestamp,
+    contextSentence: card.context_sentence,
+    video: hlsUrl ? { hlsUrl, startTime: card.clip_start, endTime: card.clip_end } : null,
+    startTime: card.clip_start,
+    endTime: card.clip_end,
+    localMediaKey: card.local_media_key,
+    localMediaTitle: card.local_media_title,
+  };
+}

@@ -1,0 +1,86 @@
+import { z } from 'zod';
+import { uuidFor } from '../content/ids';
+import { type Family, Refusal, route } from '../contract';
+
+/** After so many showings without an answer a prompt is not made again. */
+const MOST_SHOWINGS = 3;
+
+interface NokPrompt {
+  id: string;
+  key: string;
+  placement: string;
+  message: string;
+  buttonLabel: string;
+  target: { kind: 'path' | 'bubble' | 'series' | 'video'; id: string | null };
+}
+
+/** What Nok suggests, in the order in which he does. */
+const prompts: NokPrompt[] = [
+  {
+    id: uuidFor('prompt-crooked-spoon'),
+    key: 'crooked_spoon',
+    placement: 'home',
+    message: 'یک قهوه‌ی بیرون‌بر می‌خواهی؟ کافه قاشق کج باز است!',
+    buttonLabel: 'برویم کافه',
+    target: { kind: 'series', id: uuidFor('the-crooked-spoon') },
+  },
+  {
+    id: uuidFor('prompt-path'),
+    key: 'path',
+    placement: 'home',
+    message: 'امروز هنوز سری به مسیرت نزده‌ای. با هم برویم؟',
+    buttonLabel: 'بزن برویم',
+    target: { kind: 'path', id: null },
+  },
+];
+
+export const nokPrompts: Family = {
+  tables: `
+    create table if not exists nok_prompt_event (
+      user_id text not null,
+      prompt_id text not null,
+      type text not null,
+      at text not null
+    );
+  `,
+  routes: [
+    route({
+      method: 'GET',
+      path: '/api/v1/nok-prompts/current',
+      access: 'learner',
+      query: z.object({ placement: z.string() }),
+      handler({ query: { placement }, learner, db }) {
+        const countEvents = db
+          .prepare(
+            `select coalesce(sum(type <> 'shown'), 0) as answers, count(*) as events
+             from nok_prompt_event where user_id = ? and prompt_id = ?`,
+          )
+          .raw();
+        const isOpen = (prompt: NokPrompt) => {
+          const [answers, events] = countEvents.get(learner.id, prompt.id) as [number, number];
+          return prompt.placement === placement && answers === 0 && events < MOST_SHOWINGS;
+        };
+        return { data: prompts.find(isOpen) ?? null };
+      },
+    }),
+
+    route({
+      method: 'POST',
+      path: '/api/v1/nok-prompts/:id/events',
+      access: 'learner',
+      body: z.object({ type: z.enum(['shown', 'clicked', 'dismissed']) }),
+      handler({ params, body, learner, db, now }) {
+        if (!prompts.some(({ id }) => id === params.id)) {
+          throw new Refusal(404, 'PROMPT_NOT_FOUND', 'There is no such prompt');
+        }
+        db.prepare('insert into nok_prompt_event values (?, ?, ?, ?)').run(
+          learner.id,
+          params.id,
+          body.type,
+          now.toISOString(),
+        );
+        return { data: null };
+      },
+    }),
+  ],
+};

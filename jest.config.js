@@ -1,5 +1,8 @@
 const preset = require('jest-expo/android/jest-preset');
 
+// Tests talk to servers on this machine: leave them Node's fetch instead of the phone's.
+process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
+
 // Packages that ship untranspiled modules.
 const esm =
   'better-auth|@better-auth|@better-fetch|better-call|nanostores|@nanostores|jose|defu|rou3|@noble|uniwind|lucide-react-native';

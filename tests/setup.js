@@ -3,3 +3,5 @@ jest.mock('react-native-reanimated', () => require('react-native-reanimated/mock
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
+// Asks for the manifest of a built app.
+jest.mock('expo-linking', () => ({ createURL: (path, { scheme }) => `${scheme}://${path}` }));

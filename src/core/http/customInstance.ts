@@ -65,7 +65,7 @@ async function send<T>(request: ApiRequest, cancelled: AbortSignal): Promise<T> 
     // A late refusal of a token that has been replaced since says nothing about the present session.
     const isCurrent = token !== null && token === useAuthStore.getState().accessToken;
     if (error.response?.status === 401 && isOurs && (isCurrent || hasOwnAuthorization(request.headers))) {
-      void signOutAfter401();
+      void signOutAfter401(request.url);
     }
     throw error;
   }

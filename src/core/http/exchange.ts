@@ -30,7 +30,7 @@ export async function exchange(request: Exchange, cancelled: AbortSignal): Promi
     if (attempt.signal.aborted || isNativeTimeout(error)) {
       throw new HttpError(`timeout of ${request.timeout}ms exceeded`, 'ECONNABORTED');
     }
-    throw new HttpError('Network Error', 'ERR_NETWORK');
+    throw new HttpError('Network Error', 'ERR_NETWORK', undefined, error);
   } finally {
     clearTimeout(timer);
     cancelled.removeEventListener('abort', abort);

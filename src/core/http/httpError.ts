@@ -23,7 +23,8 @@ export class HttpError extends Error {
     message: string,
     readonly code: HttpErrorCode,
     readonly response?: HttpAnswer,
+    cause?: unknown,
   ) {
-    super(message);
+    super(message, { cause });
   }
 }

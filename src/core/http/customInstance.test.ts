@@ -1,0 +1,225 @@
+import { startHttpServer, type Answer, type TestServer } from '@tests/httpServer';
+import { useAuthStore } from '@/core/authStore';
+import { ensureGuestId } from '@/core/guestId';
+import { logger } from '@/core/logger';
+import { logout } from '@/core/session/logout';
+import { setApiLogEnabled } from './apiLog';
+import { getApiRoute, refreshApiRoute, setApiRoute } from './apiRoute';
+import { HttpError, customInstance } from './customInstance';
+
+jest.mock('@/core/buildSettings', () => ({ APP_CHANNEL: 'myket' }));
+jest.mock('@/core/session/logout', () => ({ logout: jest.fn(async () => true) }));
+
+const settings = jest.requireMock('@/core/buildSettings');
+
+let direct: TestServer;
+let tunnel: TestServer;
+
+beforeAll(async () => {
+  jest.spyOn(logger, 'info').mockImplementation();
+  direct = await startHttpServer();
+  tunnel = await startHttpServer();
+});
+afterAll(async () => {
+  await refreshApiRoute('launch');
+  await Promise.all([direct.stop(), tunnel.stop()]);
+});
+
+beforeEach(() => {
+  Object.assign(settings, { DIRECT_API_URL: direct.url, TUNNEL_API_URL: tunnel.url, hasApiTunnel: true });
+  for (const server of [direct, tunnel]) {
+    server.received = [];
+    server.answer = () => ({ body: { ok: true } });
+  }
+  setApiRoute('direct', 'launch');
+  signIn('token-a');
+  jest.clearAllMocks();
+});
+
+const signIn = (token: string) => {
+  useAuthStore.getState().setSession({ session: { id: token, token }, user: { id: 'mina' } });
+  useAuthStore.getState().setHasBootstrapped(true);
+};
+
+const requestsOf = (server: TestServer) => server.received.filter(({ path }) => path !== '/api/v1/ping');
+const failureOf = (request: Promise<unknown>): Promise<HttpError> =>
+  request.then(
+    () => Promise.reject(new Error('The request succeeded')),
+    (error) => error,
+  );
+
+it('sends query, body and identity, and gives the parsed answer', async () => {
+  direct.answer = () => ({ body: { data: ['سلام'] } });
+  await customInstance({ url: '/early' });
+  const guestId = await ensureGuestId();
+  const answer = await customInstance({
+    url: '/api/v1/search',
+    method: 'post',
+    params: { q: 'کیک & tea', genres: ['a', 'b'], page: 1, none: undefined },
+    data: { name: 'Mina', left: undefined },
+    headers: { 'x-app-channel': 'forged', 'X-Extra': '1' },
+  });
+  expect(answer).toEqual({ data: ['سلام'] });
+  const [early, request] = requestsOf(direct);
+  expect(early!.headers).not.toHaveProperty('x-guest-id');
+  expect(new URL(request!.path, direct.url).searchParams.getAll('genres')).toEqual(['a', 'b']);
+  expect(new URL(request!.path, direct.url).searchParams.get('q')).toBe('کیک & tea');
+  expect(request!.path).not.toContain('none');
+  expect(request).toMatchObject({ method: 'POST', body: '{"name":"Mina"}' });
+  expect(request!.headers).toMatchObject({
+    'x-app-channel': 'myket',
+    'x-guest-id': guestId,
+    'x-extra': '1',
+    authorization: 'Bearer token-a',
+    'content-type': 'application/json',
+  });
+});
+
+it("leaves a caller's authorization alone, and tells strangers nothing about the learner", async () => {
+  await customInstance({ url: '/a', headers: { Authorization: 'Bearer own' } });
+  expect(requestsOf(direct)[0]!.headers.authorization).toBe('Bearer own');
+
+  const stranger = await startHttpServer(() => ({ status: 401 }));
+  await failureOf(customInstance({ url: `${stranger.url}/a` }));
+  await failureOf(customInstance({ url: '/a', baseURL: stranger.url, headers: { Authorization: 'Bearer theirs' } }));
+  await stranger.stop();
+  expect(stranger.received[0]!.headers).not.toHaveProperty('authorization');
+  expect(stranger.received[1]!.headers).not.toHaveProperty('x-app-channel');
+  expect(useAuthStore.getState().isAuthenticated).toBe(true);
+});
+
+it('writes a form with its boundary', async () => {
+  const form = new FormData();
+  form.append('file', 'the picture');
+  await customInstance({
+    url: '/api/v1/uploads',
+    method: 'POST',
+    data: form,
+    headers: { 'Content-Type': 'multipart/form-data' },
+  });
+  const [{ headers, body }] = requestsOf(direct) as [ReturnType<typeof requestsOf>[0]];
+  const boundary = /boundary=(.+)$/.exec(headers['content-type'] ?? '')?.[1];
+  expect(body).toContain(`${boundary}\r\n`);
+  expect(body).toContain('the picture');
+});
+
+it.each<[string, Answer, Partial<HttpError>]>([
+  ['a refusal', { status: 404, body: { message: 'gone' } }, { response: { status: 404, data: { message: 'gone' } } }],
+  ["somebody else's page", { body: '<html>' }, { code: 'ERR_BAD_RESPONSE', response: { status: 200, data: '<html>' } }],
+  ['an error without JSON', { status: 500, body: 'oops' }, { response: { status: 500, data: 'oops' } }],
+  ['far too much', { headers: { 'Content-Length': '99999999' } }, { code: 'ERR_BAD_RESPONSE' }],
+  ['half an answer', { fault: 'breakOff' }, { code: 'ERR_NETWORK', message: 'Network Error', response: undefined }],
+  ['silence', { fault: 'hang' }, { code: 'ECONNABORTED', message: 'Network Error', response: undefined }],
+])('turns %s into a typed error', async (_, answer, expected) => {
+  settings.hasApiTunnel = false;
+  direct.answer = () => answer;
+  const error = await failureOf(customInstance({ url: '/a', timeout: 100 }));
+  expect(error).toBeInstanceOf(HttpError);
+  expect(error).toMatchObject(expected);
+  expect(requestsOf(direct)).toHaveLength(1);
+});
+
+it('gives raw bytes when asked, and null for an empty answer', async () => {
+  direct.answer = () => ({ body: 'PK' });
+  const bytes = await customInstance<ArrayBuffer>({ url: '/a', responseType: 'arraybuffer' });
+  expect([...new Uint8Array(bytes)]).toEqual([80, 75]);
+  direct.answer = () => ({ status: 204, body: '' });
+  expect(await customInstance({ url: '/a', method: 'DELETE' })).toBeNull();
+});
+
+describe('the other address', () => {
+  const hang: Answer = { fault: 'hang' };
+  const drop: Answer = { fault: 'drop' };
+
+  it.each<[string, string | undefined, 'direct' | 'tunnel', Answer, boolean]>([
+    ['a read that times out', undefined, 'direct', hang, true],
+    ['a write that times out', 'POST', 'direct', hang, false],
+    ['a write that loses its connection', 'POST', 'direct', drop, true],
+    ['a failing server', 'GET', 'direct', { status: 503 }, false],
+    ['a tunnel without a server behind it', 'POST', 'tunnel', { status: 503 }, true],
+    ['a tunnel without a server behind it, told by its own status', 'POST', 'tunnel', { status: 530 }, true],
+    ['a failure that the tunnel passes on', 'GET', 'tunnel', { status: 500 }, false],
+  ])('%s (%s, %s)', async (_, method, route, answer, triesOther) => {
+    setApiRoute(route, 'launch');
+    const [first, second] = route === 'direct' ? [direct, tunnel] : [tunnel, direct];
+    first.answer = () => answer;
+    const request = customInstance({ url: '/a', method, timeout: 100 });
+    if (triesOther) {
+      await expect(request).resolves.toEqual({ ok: true });
+      expect(getApiRoute()).toBe(route === 'direct' ? 'tunnel' : 'direct');
+    } else {
+      await expect(request).rejects.toBeInstanceOf(HttpError);
+    }
+    expect(requestsOf(first)).toHaveLength(1);
+    expect(requestsOf(second)).toHaveLength(triesOther ? 1 : 0);
+  });
+
+  it('is never tried a second time, after a cancellation, or against a fixed address', async () => {
+    direct.answer = tunnel.answer = ({ path }) => (path === '/slow' ? hang : { fault: 'drop' });
+    expect(await failureOf(customInstance({ url: '/a' }))).toMatchObject({ code: 'ERR_NETWORK' });
+    expect([requestsOf(direct).length, requestsOf(tunnel).length]).toEqual([1, 1]);
+
+    await failureOf(customInstance({ url: '/a', baseURL: direct.url }));
+    const slow = customInstance({ url: '/slow', baseURL: undefined });
+    setTimeout(slow.cancel, 50);
+    expect(await failureOf(slow)).toMatchObject({ code: 'ERR_CANCELED' });
+    expect(requestsOf(tunnel)).toHaveLength(1);
+  });
+});
+
+it("is stopped by cancel only, not by the caller's signal", async () => {
+  const controller = new AbortController();
+  const request = customInstance({ url: '/a', signal: controller.signal });
+  controller.abort();
+  await expect(request).resolves.toEqual({ ok: true });
+});
+
+describe('a refused session', () => {
+  const refuse = (data: unknown = {}) => {
+    direct.answer = ({ path }) => (path.startsWith('/api/auth') ? { body: JSON.stringify(data) } : { status: 401 });
+  };
+
+  it('signs out once for many requests', async () => {
+    refuse();
+    await Promise.all(Array.from({ length: 10 }, () => failureOf(customInstance({ url: '/a' }))));
+    expect(useAuthStore.getState()).toMatchObject({ isAuthenticated: false, accessToken: null });
+    expect(logout).toHaveBeenCalledTimes(1);
+    expect(logout).toHaveBeenCalledWith({ keepUnsent: true });
+  });
+
+  it('changes nothing when it is not the present one, or before the start-up check has decided', async () => {
+    refuse();
+    const late = failureOf(customInstance({ url: '/a' }));
+    signIn('token-b');
+    await late;
+    useAuthStore.getState().setHasBootstrapped(false);
+    await failureOf(customInstance({ url: '/a' }));
+    expect(useAuthStore.getState().accessToken).toBe('token-b');
+  });
+
+  it('is asked for again when only a password was wrong', async () => {
+    const change = () => failureOf(customInstance({ url: '/api/v1/me/change-password', method: 'POST', data: {} }));
+    refuse({ session: { id: 's' }, user: { id: 'mina' } });
+    await change();
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    expect(useAuthStore.getState().isAuthenticated).toBe(true);
+
+    refuse(null);
+    await change();
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    expect(useAuthStore.getState().isAuthenticated).toBe(false);
+  });
+});
+
+it('logs requests without their secrets', async () => {
+  const lines: string[] = [];
+  jest.spyOn(logger, 'debug').mockImplementation((_, line) => void lines.push(line));
+  setApiLogEnabled(true);
+  const data = { learner: [{ name: 'Mina', password: 'hidden-1' }] };
+  await customInstance({ url: '/a', method: 'POST', data, headers: { 'X-My-TOKEN': 'hidden-2' } });
+  setApiLogEnabled(false);
+  const log = lines.join('\n');
+  expect(log).toContain(`REQUEST POST ${direct.url}/a`);
+  expect(log).toContain('{"learner":[{"name":"Mina","password":"[REDACTED]"}]}');
+  expect(log).not.toMatch(/hidden|token-a/);
+});

@@ -1,0 +1,73 @@
+import type { AuthSession, SessionUser } from '@/core/authStore';
+import { isTransientAuthError } from './isTransientAuthError';
+import { loadAuthClient } from './loadAuthClient';
+import { readAuthSession } from './readAuthSession';
+import { COOKIE_DOCUMENT, SESSION_DOCUMENT } from './sessionKeys';
+import { readStored } from './storedDocument';
+
+/** What came of asking who is signed in. A null session means nobody; an error says nothing about it. */
+export type AuthSessionMeta =
+  { status: 'ok'; session: AuthSession | null } | { status: 'transient_error' | 'fatal_error'; error: unknown };
+
+/** The session stored on the device, when it still counts. Asks nobody. */
+export function getCachedAuthSession(): AuthSession | null {
+  const stored = readAuthSession(parseStored(SESSION_DOCUMENT));
+  return stored && Date.parse(stored.session.expiresAt ?? '') > Date.now() ? stored : null;
+}
+
+/** Whether the device could ask the service for its session. */
+export function hasStoredSessionCookie(): boolean {
+  const cookies = parseStored(COOKIE_DOCUMENT);
+  return (
+    typeof cookies === 'object' &&
+    cookies !== null &&
+    Object.entries(cookies).some(([name, cookie]) => name.includes('session_token') && Boolean(cookie?.value))
+  );
+}
+
+function parseStored(key: string): unknown {
+  try {
+    return JSON.parse(readStored(key) ?? 'null');
+  } catch {
+    return null;
+  }
+}
+
+let shared: Promise<AuthSessionMeta> | null = null;
+
+/** Asks the service who is signed in. Callers that ask while a request runs share it. */
+export function getAuthSessionWithMeta(): Promise<AuthSessionMeta> {
+  shared ??= fetchAuthSessionWithMeta().finally(() => {
+    shared = null;
+  });
+  return shared;
+}
+
+export async function getAuthSession({ fresh = false } = {}): Promise<AuthSession | null> {
+  const result = await (fresh ? fetchAuthSessionWithMeta() : getAuthSessionWithMeta());
+  return result.status === 'ok' ? result.session : null;
+}
+
+export const getUserFromSession = (session: AuthSession | null): SessionUser | null => session?.user ?? null;
+
+export const getCurrentUser = async () => getUserFromSession(await getAuthSession());
+
+async function fetchAuthSessionWithMeta(): Promise<AuthSessionMeta> {
+  try {
+    const { data, error } = await loadAuthClient().getSession();
+    if (error) {
+      // The service names its reason. An error page without one is somebody else's, and says nothing about the session.
+      const isAnswer = error.status === 401 || Boolean(error.message);
+      return isAnswer && !isTransientAuthError(error) ? nobody : { status: 'transient_error', error };
+    }
+    if (data === null) return nobody;
+    const session = readAuthSession(data);
+    return session
+      ? { status: 'ok', session }
+      : { status: 'fatal_error', error: new Error('No session in the answer') };
+  } catch (error) {
+    return { status: isTransientAuthError(error) ? 'transient_error' : 'fatal_error', error };
+  }
+}
+
+const nobody: AuthSessionMeta = { status: 'ok', session: null };

@@ -1,0 +1,17 @@
+import { useAuthStore, type AuthSession } from '@/core/authStore';
+import { mayOwnData, setDataOwner } from './dataOwner';
+import { logoutInProgress } from './logout';
+import { wipeLearnerData } from './wipeLearnerData';
+
+/**
+ * Lets a learner in after a sign-in. What another learner left on this device is deleted before anything of it can be
+ * shown or uploaded as the new one's; what was made without an account becomes the new one's.
+ */
+export async function openSession(pair: AuthSession): Promise<void> {
+  const leaving = logoutInProgress();
+  if (leaving) await leaving;
+  if (!mayOwnData(pair.user.id)) await wipeLearnerData({ keepUnsent: false });
+  setDataOwner(pair.user.id);
+  useAuthStore.getState().setSession(pair);
+  useAuthStore.getState().setHasBootstrapped(true);
+}

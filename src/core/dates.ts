@@ -1,0 +1,74 @@
+import { gregorianToJalali } from './jalali';
+import { formatAppInteger } from './numbers';
+
+const PERSIAN_MONTHS = [
+  'فروردین',
+  'اردیبهشت',
+  'خرداد',
+  'تیر',
+  'مرداد',
+  'شهریور',
+  'مهر',
+  'آبان',
+  'آذر',
+  'دی',
+  'بهمن',
+  'اسفند',
+];
+
+/** Iran has kept one offset all year round since 2022. */
+const TEHRAN_OFFSET_MS = 12_600_000;
+
+/** Day, month and year, by the UTC day; what is no date comes back as it is. */
+export function formatAppDate(input: string | number, language: string): string {
+  if (language === 'fa') return formatJalaliDate(input);
+  const date = new Date(input);
+  if (Number.isNaN(date.getTime())) return String(input);
+  return date.toLocaleDateString('en-US', { year: 'numeric', month: 'long', day: 'numeric', timeZone: 'UTC' });
+}
+
+/** Day, month and year of the Persian solar calendar, by the UTC day; what is no date comes back as it is. */
+export function formatJalaliDate(input: string | number): string {
+  const date = new Date(input);
+  if (Number.isNaN(date.getTime())) return String(input);
+  return formatByPlatform(date) ?? formatByTable(date);
+}
+
+/** Day and month of a moment in Tehran; what is no date comes back as it is. */
+export function formatTehranDayMonth(input: string, language: string): string {
+  const time = new Date(input).getTime();
+  if (Number.isNaN(time)) return input;
+  const inTehran = new Date(time + TEHRAN_OFFSET_MS);
+  if (language === 'fa') return dayAndMonth(toJalali(inTehran));
+  return inTehran.toLocaleDateString('en-US', { month: 'long', day: 'numeric', timeZone: 'UTC' });
+}
+
+/** Null where the platform does not know the Persian calendar: then it throws, or writes a Gregorian year. */
+function formatByPlatform(date: Date): string | null {
+  try {
+    const text = date.toLocaleDateString('fa-IR-u-ca-persian', {
+      year: 'numeric',
+      month: 'long',
+      day: 'numeric',
+      timeZone: 'UTC',
+    });
+    const year = /[0-9٠-٩۰-۹]{4}/.exec(text)?.[0];
+    return year && toNumber(year) <= 1700 ? text : null;
+  } catch {
+    return null;
+  }
+}
+
+function formatByTable(date: Date): string {
+  const jalali = toJalali(date);
+  const year = formatAppInteger(jalali.jy, 'fa').replace(/[^0-9۰-۹]/g, '');
+  return `${dayAndMonth(jalali)} ${year}`;
+}
+
+const toJalali = (date: Date) => gregorianToJalali(date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate());
+
+const dayAndMonth = ({ jm, jd }: { jm: number; jd: number }) =>
+  `${formatAppInteger(jd, 'fa')} ${PERSIAN_MONTHS[jm - 1] ?? ''}`;
+
+/** Persian, Arabic and plain digits end in their own value in the last four bits. */
+const toNumber = (digits: string) => Number([...digits].map((digit) => digit.charCodeAt(0) & 0xf).join(''));

@@ -5,13 +5,14 @@ import { useAppStore } from '@/shell/preferences/appStore';
 import { useTreeRtl } from '@/shell/direction/DirectionView';
 import { isRtlLanguage } from '@/shell/direction/languageDirection';
 import { resolveFontClassName } from './fontClasses';
-import { textDirection } from './textDirection';
+import { placeText } from './textPlacement';
+import type { TextPlacement } from './textPlacement';
 
 const MAX_FONT_SCALE = 1.2;
 // A `text-` class that sets neither size, alignment nor wrapping sets the colour.
 const COLOR_CLASS =
   /(^|\s)text-(?!(?:xs|sm|base|lg|\d?xl|left|right|center|justify|start|end|wrap|nowrap|balance|pretty|ellipsis|clip|\[\d[^\]]*\])(?:\s|$))/;
-const ALIGNMENT_CLASS = /(^|\s)text-(left|right|center|justify|start|end)(\s|$)/;
+const ALIGNMENT_CLASS = /(?:^|\s)text-(left|right|center|justify|start|end)(?=\s|$)/g;
 
 interface AppTextProps extends TextProps {
   ref?: Ref<Text>;
@@ -24,23 +25,28 @@ export function AppText({ className, children, style, maxFontSizeMultiplier, ...
   const fontClassName = resolveFontClassName(className, language);
   const given = StyleSheet.flatten(style);
   const hasColor = given?.color !== undefined || COLOR_CLASS.test(className ?? '');
-  const direction = textDirection(isRtlLanguage(language) ? 'rtl' : 'ltr');
-  // Each text reads in its own direction, yet stands at the start side of the layout around it.
   const isTreeRtl = useTreeRtl();
-  const alignment =
-    given?.textAlign || ALIGNMENT_CLASS.test(className ?? '') ? undefined : isTreeRtl ? styles.right : styles.left;
+  // Each text reads in its own direction, yet stands at the start side of the layout around it.
+  const placement = placeText({
+    writingDirection: given?.writingDirection ?? (isRtlLanguage(language) ? 'rtl' : 'ltr'),
+    align: given?.textAlign ?? alignmentOfClasses(className),
+    isLayoutRtl: given?.direction ? given.direction === 'rtl' : isTreeRtl,
+  });
   return (
     <Text
-      {...direction.props}
+      {...placement.props}
       {...rest}
       className={hasColor ? fontClassName : `${fontClassName} text-noka-text-primary`}
-      style={[direction.style, alignment, style]}
+      style={[style, placement.style]}
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? MAX_FONT_SCALE}
     >
       {children}
     </Text>
   );
 }
+
+const alignmentOfClasses = (className = '') =>
+  [...className.matchAll(ALIGNMENT_CLASS)].at(-1)?.[1] as TextPlacement['align'];
 
 function resolveLanguageFromChildren(children: ReactNode, interfaceLanguage: string): string {
   const text = extractText(children);
@@ -56,5 +62,3 @@ function extractText(children: ReactNode): string {
   }
   return '';
 }
-
-const styles = StyleSheet.create({ left: { textAlign: 'left' }, right: { textAlign: 'right' } });

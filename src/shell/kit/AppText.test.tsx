@@ -1,0 +1,87 @@
+import { render, screen } from '@testing-library/react-native';
+import { StyleSheet, type TextProps } from 'react-native';
+import { faContentText } from '@/core/textStyles';
+import { DirectionView } from '@/shell/direction/DirectionView';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { AppText } from './AppText';
+import { placeText as placeInBrowser } from './textPlacement.web';
+
+const shown = (text: string) => {
+  const props: TextProps = screen.getByText(text).props;
+  return { ...props, style: StyleSheet.flatten(props.style) };
+};
+
+beforeEach(() => useAppStore.getState().setLanguage('fa'));
+
+it.each([
+  ['Hello', undefined, 'font-inter-regular'],
+  ['سلام', 'text-lg font-semibold', 'font-vazir-bold text-lg'],
+  ['Hello سلام', 'font-bold font-medium', 'font-vazir-medium'],
+  ['Hello', 'font-vazir-bold text-base', 'font-inter-regular text-base'],
+  ['Hello', 'font-thin', 'font-inter-regular'],
+  ['سلام', 'font-thin', 'font-vazir-thin'],
+  ['12 %', 'font-bold', 'font-vazir-bold'],
+])('%s with the classes "%s" is set in "%s"', (text, className, expected) => {
+  render(<AppText className={className}>{text}</AppText>);
+  expect(shown(text).className).toBe(`${expected} text-noka-text-primary`);
+});
+
+it('takes the script from nested texts as well, and from the interface where there is none', () => {
+  useAppStore.getState().setLanguage('en');
+  render(
+    <AppText testID="outer">
+      5 <AppText>روز</AppText>
+    </AppText>,
+  );
+  expect(screen.getByTestId('outer').props.className).toContain('font-vazir-regular');
+  render(<AppText>5</AppText>);
+  expect(shown('5').className).toContain('font-inter-regular');
+});
+
+it.each([
+  ['text-white', 'font-inter-regular text-white'],
+  ['text-[#0a1628]', 'font-inter-regular text-[#0a1628]'],
+  ['text-[13px] text-center', 'font-inter-regular text-[13px] text-center text-noka-text-primary'],
+])('the classes "%s" give "%s": a colour of the caller wins', (className, expected) => {
+  render(<AppText className={className}>Hello</AppText>);
+  expect(shown('Hello').className).toBe(expected);
+});
+
+it('takes the colour and the font-scale cap of the caller', () => {
+  render(
+    <AppText style={[{ color: 'red' }]} maxFontSizeMultiplier={1}>
+      Hello
+    </AppText>,
+  );
+  expect(shown('Hello')).toMatchObject({ className: 'font-inter-regular', maxFontSizeMultiplier: 1 });
+});
+
+describe('where a text stands', () => {
+  // A phone takes "left" for the start side of the layout and "right" for its end side.
+  it.each([
+    ['', undefined],
+    ['text-start', 'auto'],
+    ['text-end', 'right'],
+    ['text-right', 'left'],
+    ['text-center', 'center'],
+  ])('in a layout from right to left, the classes "%s" align it to %s', (className, textAlign) => {
+    render(
+      <DirectionView rtl>
+        <AppText className={className}>Hello</AppText>
+        <AppText style={faContentText}>سلام</AppText>
+      </DirectionView>,
+    );
+    expect(shown('Hello').style).toMatchObject({ writingDirection: 'ltr' });
+    expect(shown('Hello').style.textAlign).toBe(textAlign);
+    expect(shown('سلام').style.textAlign).toBe('right');
+  });
+
+  it.each([
+    [undefined, true, 'right'],
+    [undefined, false, 'left'],
+    ['end', true, 'left'],
+    ['right', true, 'right'],
+  ] as const)('in a browser, %s in a layout with right to left %s is %s', (align, isLayoutRtl, side) => {
+    expect(placeInBrowser({ writingDirection: 'ltr', align, isLayoutRtl }).style.textAlign).toBe(side);
+  });
+});

@@ -29,20 +29,30 @@ export function wrapSqlite(raw: Sqlite.Database, close: () => void): Db {
     );
   return {
     async execAsync(sql) {
-      raw.exec(sql);
+      attempt(() => raw.exec(sql));
     },
     async runAsync(sql, params) {
-      const done = raw.prepare(sql).run(...bind(params));
+      const done = attempt(() => raw.prepare(sql).run(...bind(params)));
       return { changes: done.changes, lastInsertRowId: Number(done.lastInsertRowid) };
     },
     async getFirstAsync<T>(sql: string, params: Param[]) {
-      return (raw.prepare(sql).get(...bind(params)) as T | undefined) ?? null;
+      return (attempt(() => raw.prepare(sql).get(...bind(params))) as T | undefined) ?? null;
     },
     async getAllAsync<T>(sql: string, params: Param[]) {
-      return raw.prepare(sql).all(...bind(params)) as T[];
+      return attempt(() => raw.prepare(sql).all(...bind(params))) as T[];
     },
     async closeAsync() {
       close();
     },
   };
+}
+
+/** The library's errors belong to the first test file of the process: to the next one they would be no `Error`. */
+function attempt<T>(statement: () => T): T {
+  try {
+    return statement();
+  } catch (error) {
+    const { code, message } = error as { code?: string; message: string };
+    throw new Error(code ? `${code}: ${message}` : message);
+  }
 }

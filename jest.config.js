@@ -32,4 +32,8 @@ const backend = {
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
 };
 
-module.exports = { projects: [app, backend] };
+module.exports = {
+  projects: [app, backend],
+  // The backend's tests start it as a process of its own, which takes a while on a busy computer.
+  testTimeout: 20_000,
+};

@@ -16,6 +16,8 @@ export async function createAuth(db: Database, onResetRequest: (email: string, t
     database: db,
     trustedOrigins: ['vuzozez://', 'exp://*', 'http://localhost:*', 'http://127.0.0.1:*', 'http://10.0.2.2:*'],
     telemetry: { enabled: false },
+    // A mistyped password is no news.
+    logger: { level: 'error' },
     emailAndPassword: {
       enabled: true,
       minPasswordLength: 8,

@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process';
 import { gzipSync } from 'node:zlib';
 import { learners } from './seed/learners';
 import { TestBackend } from './testing';
@@ -97,4 +98,18 @@ test('has no controls in production', async () => {
   const answer = await production.ask('GET', '/dev/requests');
   await production.dispose();
   expect(answer.status).toBe(404);
+});
+
+test('a reset brings the ready learners back under a running backend', async () => {
+  const token = await backend.signIn(learners.fresh.email);
+  const card = { word: 'forget me', aiBaseTranslation: '' };
+  expect((await backend.ask('POST', '/api/v1/me/flashcards', card, token)).status).toBe(201);
+
+  const env = { ...process.env, DATA_DIR: backend.dataFolder };
+  execFileSync(process.execPath, ['--import', 'tsx', 'backend/reset.ts'], { env });
+
+  expect((await backend.ask('GET', '/api/v1/me/flashcards', undefined, token)).status).toBe(401);
+  const fresh = await backend.signIn(learners.fresh.email);
+  const answer = await backend.ask('GET', '/api/v1/me/flashcards', undefined, fresh);
+  expect(answer.body).toMatchObject({ data: [], totalPages: 0 });
 });

@@ -3,13 +3,16 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import Database from 'better-sqlite3';
-import { z } from 'zod';
 import { appConfig } from './appConfig';
 import { createAuth } from './auth';
 import { EventStream, type Learner, Refusal, type Route } from './contract';
 import { breakOff } from './development/breakOff';
 import { answerControl } from './development/controls';
 import { Switches } from './development/switches';
+import { allowOtherOrigins } from './http/origins';
+import { fit, queryValues } from './http/fit';
+import { webHeaders } from './http/webHeaders';
+import { jsonOrText, shownBody, shownHeaders } from './development/shownRequest';
 import { parseBody, readBody, sendJson } from './http/body';
 import { findFile, sendFile } from './http/files';
 import { createRouter } from './http/router';
@@ -107,7 +110,7 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
       method,
       path,
       query,
-      headers: shownHeaders(req),
+      headers: shownHeaders(webHeaders(req)),
       body: shownBody(path, body, req.headers['content-type']),
       status: null as number | null,
       ms: null as number | null,
@@ -149,13 +152,14 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
   ): Promise<void> {
     const learner = await signedInLearner(req);
     if (route.access === 'learner' && !learner) throw new Refusal(401, 'UNAUTHORIZED', 'Nobody is signed in');
+    const headers = webHeaders(req);
     const call = {
       params,
       query: fit(route.query, queryValues(query), 'query'),
       body: route.body && fit(route.body, await parseBody(body, req.headers['content-type']), 'body'),
       learner,
-      guestId: firstValue(req.headers['x-guest-id']) ?? null,
-      headers: webHeaders(req),
+      guestId: headers.get('x-guest-id'),
+      headers,
       db,
       auth,
       now: switches.now(),
@@ -193,27 +197,12 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
   }
 }
 
-function openDatabase(folder: string) {
+export function openDatabase(folder: string) {
+  mkdirSync(folder, { recursive: true });
   const db = new Database(join(folder, 'noka.db'));
   db.pragma('journal_mode = WAL');
   db.pragma('synchronous = NORMAL');
   return db;
-}
-
-/** Pages from elsewhere on this computer may call, and anybody may read the public files. */
-function allowOtherOrigins(req: IncomingMessage, res: ServerResponse, path: string): void {
-  const { origin } = req.headers;
-  const isPublic = path.startsWith('/noka/');
-  if (!isPublic && !/^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/.test(origin ?? '')) return;
-  res.setHeader('Access-Control-Allow-Origin', isPublic ? '*' : (origin ?? ''));
-  res.setHeader('Vary', 'Origin');
-  res.setHeader('Access-Control-Allow-Methods', isPublic ? 'GET, HEAD' : 'GET, POST, PUT, PATCH, DELETE');
-  res.setHeader(
-    'Access-Control-Allow-Headers',
-    'Authorization, Content-Type, Content-Encoding, Range, X-App-Channel, X-Guest-Id, Idempotency-Key, Baggage, Sentry-Trace',
-  );
-  res.setHeader('Access-Control-Expose-Headers', 'Set-Auth-Token, Content-Range, Accept-Ranges');
-  res.setHeader('Access-Control-Max-Age', '600');
 }
 
 function answerFailure(res: ServerResponse, error: unknown): void {
@@ -236,63 +225,6 @@ async function sendEvents(res: ServerResponse, { events }: EventStream): Promise
   res.end();
 }
 
-function fit(schema: z.ZodType | undefined, value: unknown, what: string): unknown {
-  if (!schema) return undefined;
-  const result = schema.safeParse(value);
-  if (result.success) return result.data;
-  throw new Refusal(400, 'VALIDATION_FAILED', `The ${what} does not fit: ${z.prettifyError(result.error)}`);
-}
-
-function queryValues(query: string): Record<string, string | string[]> {
-  const values: Record<string, string | string[]> = {};
-  const params = new URLSearchParams(query);
-  for (const key of new Set(params.keys())) {
-    const all = params.getAll(key);
-    const isList = /\[\d*\]$/.test(key) || all.length > 1;
-    const name = key.replace(/\[\d*\]$/, '');
-    if (isList) values[name] = [values[name] ?? [], all].flat();
-    else values[name] = all[0] ?? '';
-  }
-  return values;
-}
-
-function webHeaders(req: IncomingMessage): Headers {
-  const headers = new Headers();
-  for (const [name, value] of Object.entries(req.headers)) {
-    for (const item of [value ?? []].flat()) headers.append(name, item);
-  }
-  return headers;
-}
-
-function shownHeaders(req: IncomingMessage): Record<string, string> {
-  const shown: Record<string, string> = {};
-  for (const name of ['content-type', 'x-app-channel', 'x-guest-id', 'idempotency-key', 'origin']) {
-    const value = firstValue(req.headers[name]);
-    if (value) shown[name] = value;
-  }
-  if (req.headers.authorization) shown.authorization = 'given';
-  return shown;
-}
-
-/** What was sent, without passwords and sign-in tokens. */
-function shownBody(path: string, body: Buffer, contentType = ''): unknown {
-  if (body.length === 0) return null;
-  if (!contentType.includes('json')) return `${body.length} bytes`;
-  const value = jsonOrText(body.toString('utf8'));
-  if (!/^\/api\/auth\/|password/.test(path) || typeof value !== 'object' || value === null) return value;
-  return Object.fromEntries(
-    Object.entries(value).map(([key, item]) => [key, /password|token/i.test(key) ? 'hidden' : item]),
-  );
-}
-
-function jsonOrText(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return text;
-  }
-}
-
 function decodePath(path: string): string {
   try {
     return decodeURIComponent(path);
@@ -300,5 +232,3 @@ function decodePath(path: string): string {
     throw new Refusal(400, 'PATH_NOT_READABLE', 'The path is not encoded properly');
   }
 }
-
-const firstValue = (value: string | string[] | undefined) => (Array.isArray(value) ? value[0] : value);

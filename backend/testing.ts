@@ -33,7 +33,7 @@ export class TestBackend {
   async stop(): Promise<void> {
     const { process: child } = this;
     if (!child || child.exitCode !== null) return;
-    const ended = new Promise((resolve) => child.once('exit', resolve));
+    const ended = new Promise((resolve) => child.once('close', resolve));
     child.kill();
     await ended;
   }

@@ -1,6 +1,8 @@
 import { hashPassword } from 'better-auth/crypto';
 import type { Database } from 'better-sqlite3';
 import { LEARNER_PASSWORD, learners } from './learners';
+import { giveMidwayLife } from './midwayLife';
+import { giveVeteranLife } from './veteranLife';
 
 /** Makes the ready learners and all that they have done, once, in an empty database. */
 export async function seedLearners(db: Database, now: Date): Promise<void> {
@@ -8,6 +10,8 @@ export async function seedLearners(db: Database, now: Date): Promise<void> {
   const password = await hashPassword(LEARNER_PASSWORD);
   db.transaction(() => {
     for (const learner of Object.values(learners)) addAccount(db, learner, password, now);
+    giveMidwayLife(db, learners.midway.id, now);
+    giveVeteranLife(db, learners.veteran.id, now);
   })();
 }
 

@@ -1,0 +1,17 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+
+/** Pages from elsewhere on this computer may call, and anybody may read the public files. */
+export function allowOtherOrigins(req: IncomingMessage, res: ServerResponse, path: string): void {
+  const { origin } = req.headers;
+  const isPublic = path.startsWith('/noka/');
+  if (!isPublic && !/^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/.test(origin ?? '')) return;
+  res.setHeader('Access-Control-Allow-Origin', isPublic ? '*' : (origin ?? ''));
+  res.setHeader('Vary', 'Origin');
+  res.setHeader('Access-Control-Allow-Methods', isPublic ? 'GET, HEAD' : 'GET, POST, PUT, PATCH, DELETE');
+  res.setHeader(
+    'Access-Control-Allow-Headers',
+    'Authorization, Content-Type, Content-Encoding, Range, X-App-Channel, X-Guest-Id, Idempotency-Key, Baggage, Sentry-Trace',
+  );
+  res.setHeader('Access-Control-Expose-Headers', 'Set-Auth-Token, Content-Range, Accept-Ranges');
+  res.setHeader('Access-Control-Max-Age', '600');
+}

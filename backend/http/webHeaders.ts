@@ -1,0 +1,10 @@
+import type { IncomingMessage } from 'node:http';
+
+/** A request's headers as the web's own type. */
+export function webHeaders(req: IncomingMessage): Headers {
+  const headers = new Headers();
+  for (const [name, value] of Object.entries(req.headers)) {
+    for (const item of [value ?? []].flat()) headers.append(name, item);
+  }
+  return headers;
+}

@@ -1,0 +1,89 @@
+const { defineConfig } = require('eslint/config');
+const expo = require('eslint-config-expo/flat');
+const cycles = require('./scripts/lint/cycles');
+const rooms = require('./scripts/lint/rooms');
+
+const tests = ['**/*.test.{ts,tsx}', 'tests/**', 'src/platform/fakes/**'];
+
+module.exports = defineConfig([
+  {
+    ignores: [
+      'dist*/**',
+      'android/**',
+      'public/**',
+      '.expo/**',
+      'coverage/**',
+      'test-results/**',
+      'backend/media/**',
+      '*.d.ts',
+    ],
+  },
+  expo,
+  {
+    plugins: { noka: { rules: { cycles, rooms } } },
+    rules: {
+      'noka/rooms': 'error',
+      'noka/cycles': 'error',
+      // The TypeScript compiler sees to these, and faster.
+      'import/export': 'off',
+      'import/named': 'off',
+      'import/namespace': 'off',
+      'import/no-named-as-default': 'off',
+      'import/no-named-as-default-member': 'off',
+      'import/no-unresolved': 'off',
+      'import/no-duplicates': 'off',
+      // These are about class components.
+      'react/no-direct-mutation-state': 'off',
+      'react/no-this-in-sfc': 'off',
+      'react/require-render-return': 'off',
+    },
+  },
+  {
+    files: ['**/*.{ts,tsx}'],
+    rules: {
+      '@typescript-eslint/no-explicit-any': 'error',
+      '@typescript-eslint/ban-ts-comment': 'error',
+      // A constant object and the type of its values share one name.
+      '@typescript-eslint/no-redeclare': 'off',
+      '@typescript-eslint/no-unused-vars': [
+        'error',
+        { argsIgnorePattern: '^_', ignoreRestSiblings: true, caughtErrors: 'all' },
+      ],
+    },
+  },
+  {
+    files: ['src/**/*.{ts,tsx}'],
+    ignores: tests,
+    rules: {
+      '@typescript-eslint/no-non-null-assertion': 'error',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'TSAsExpression > TSAsExpression[typeAnnotation.type="TSUnknownKeyword"]',
+          message: 'This silences the compiler: narrow the value, or parse it where it enters.',
+        },
+      ],
+    },
+  },
+  { files: ['src/*/model/**'], rules: { 'no-restricted-globals': ['error', 'fetch', 'localStorage'] } },
+  {
+    files: ['src/**/index.{ts,tsx}'],
+    ignores: ['src/*routes*/**'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        { selector: 'Program', message: 'No collecting index files: import from the very file.' },
+      ],
+    },
+  },
+  {
+    files: ['*.js', '**/*.mjs', 'scripts/**', 'tests/**', 'backend/**', 'e2e/**', 'bench/**'],
+    languageOptions: { globals: { __dirname: 'readonly', Buffer: 'readonly', global: 'readonly' } },
+    rules: {
+      '@typescript-eslint/no-require-imports': 'off',
+      'expo/no-env-var-destructuring': 'off',
+      'expo/no-dynamic-env-var': 'off',
+    },
+  },
+  { files: ['tests/*.js'], languageOptions: { globals: { jest: 'readonly' } } },
+]);

@@ -1,0 +1,75 @@
+const { dirname, join, relative, sep } = require('node:path');
+
+const src = join(__dirname, '..', '..', 'src');
+const groundFolders = ['api', 'core', 'platform'];
+const drawingFolders = ['shell/header', 'shell/kit', 'shell/tabs'];
+const impurePackages = /^(react|expo|@react-native|@expo|@tanstack|@gorhom|@shopify|zustand|burnt|node:)/;
+
+/** Which files may import which: each rule answers with its objection, or with nothing. */
+const rules = [
+  (from, to, typeOnly) =>
+    from.room === 'model' &&
+    to.room !== 'model' &&
+    to.folder !== 'core' &&
+    !(typeOnly && to.folder === 'api') &&
+    'model/ holds pure rules: it imports only model/, core, and types of api.',
+  (from, to) =>
+    from.room === 'data' &&
+    (to.room === 'ui' || to.folder === 'routes' || drawingFolders.some((folder) => to.path.startsWith(`${folder}/`))) &&
+    'data/ imports nothing that draws.',
+  (from, to) =>
+    groundFolders.includes(from.folder) &&
+    !groundFolders.includes(to.folder) &&
+    to.folder !== '..' &&
+    `${from.folder}/ lies under the shell and the features: let them register with it instead.`,
+  (from, to) => from.folder !== 'routes' && to.folder === 'routes' && 'Routes are opened by address, not imported.',
+];
+
+/** @type {import('eslint').Rule.RuleModule} */
+module.exports = {
+  meta: { type: 'problem', schema: [] },
+  create(context) {
+    const from = place(relative(src, context.filename));
+    if (from.folder === '..') return {};
+
+    function check(source, typeOnly = false) {
+      if (typeof source?.value !== 'string') return;
+      const target = source.value;
+      const inside = target.startsWith('@/')
+        ? target.slice(2)
+        : target.startsWith('.')
+          ? relative(src, join(dirname(context.filename), target))
+          : null;
+      if (inside === null) {
+        if (from.room === 'model' && impurePackages.test(target))
+          context.report({ node: source, message: 'model/ holds pure rules: no React, no I/O.' });
+        return;
+      }
+      const to = place(inside);
+      if (target.startsWith('.') && to.folder !== from.folder && to.folder !== '..')
+        context.report({ node: source, message: 'Import from another folder by the alias @/.' });
+      for (const rule of rules) {
+        const message = rule(from, to, typeOnly);
+        if (message) context.report({ node: source, message });
+      }
+    }
+
+    return {
+      ImportDeclaration: (node) => check(node.source, node.importKind === 'type'),
+      ExportNamedDeclaration: (node) => check(node.source, node.exportKind === 'type'),
+      ExportAllDeclaration: (node) => check(node.source, node.exportKind === 'type'),
+      ImportExpression: (node) => check(node.source),
+      'CallExpression[callee.name="require"]': (node) => check(node.arguments[0]),
+    };
+  },
+};
+
+/** The top folder of a path below src/, and which of a feature's three rooms it lies in, if any. */
+function place(path) {
+  const parts = path.split(sep);
+  return {
+    path: parts.join('/'),
+    folder: parts[0],
+    room: parts.slice(1, -1).find((part) => /^(model|data|ui)$/.test(part)),
+  };
+}

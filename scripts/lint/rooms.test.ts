@@ -1,0 +1,29 @@
+import { join } from 'node:path';
+import { RuleTester } from 'eslint';
+import rooms from './rooms';
+
+const at = (path: string) => join(__dirname, '../../src', path);
+const refused = [
+  ['core/logger.ts', "import { addWord } from '@/leitner/data/addWord'"],
+  ['platform/toast.ts', "import { AppText } from '@/shell/kit/AppText'"],
+  ['leitner/model/schedule.ts', "import { useState } from 'react'"],
+  ['leitner/model/schedule.ts', "import { addWord } from '../data/addWord'"],
+  ['leitner/model/schedule.ts', "export * from '@/platform/database'"],
+  ['leitner/data/addWord.ts', "import { Card } from '@/leitner/ui/Card'"],
+  ['leitner/data/addWord.ts', "const kit = import('@/shell/kit/AppText')"],
+  ['leitner/ui/Card.tsx', "import { logger } from '../../core/logger'"],
+  ['leitner/ui/Card.tsx', "import Home from '@/routes/index'"],
+];
+const allowed = [
+  ['leitner/model/schedule.ts', "import { normalizeWordKey } from '@/core/wordKey'"],
+  ['leitner/model/schedule.ts', "import { band } from '@/review/model/band'"],
+  ['leitner/data/addWord.ts', "import { schedule } from '../model/schedule'"],
+  ['leitner/data/useWords.ts', "import { useAppStore } from '@/shell/preferences/appStore'"],
+  ['leitner/ui/Card.tsx', "import { useWords } from '@/leitner/data/useWords'"],
+  ['shell/start/features.ts', "import { initSchema } from '@/leitner/data/initSchema'"],
+];
+
+new RuleTester().run('rooms', rooms, {
+  valid: allowed.map(([file = '', code = '']) => ({ filename: at(file), code })),
+  invalid: refused.map(([file = '', code = '']) => ({ filename: at(file), code, errors: 1 })),
+});

@@ -9,7 +9,7 @@ import { EventStream, type Learner, Refusal, type Route } from './contract';
 import { breakOff } from './development/breakOff';
 import { answerControl } from './development/controls';
 import { Switches } from './development/switches';
-import { allowOtherOrigins } from './http/origins';
+import { allowOtherOrigins, isLocalOrigin } from './http/origins';
 import { fit, queryValues } from './http/fit';
 import { webHeaders } from './http/webHeaders';
 import { jsonOrText, shownBody, shownHeaders } from './development/shownRequest';
@@ -57,6 +57,9 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
     }
     try {
       if (path.startsWith('/dev/') && settings.controls) {
+        if (req.headers.origin && !isLocalOrigin(req.headers.origin)) {
+          throw new Refusal(403, 'FORBIDDEN', 'The controls are for this computer');
+        }
         const body = await parseBody(await readBody(req, USUAL_BODY_BYTES), 'application/json');
         sendJson(res, 200, answerControl({ method, path, body, db, switches }));
         return;

@@ -1,10 +1,14 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 
+/** A page of this computer, whatever its port. */
+export const isLocalOrigin = (origin: string | undefined) =>
+  /^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/.test(origin ?? '');
+
 /** Pages from elsewhere on this computer may call, and anybody may read the public files. */
 export function allowOtherOrigins(req: IncomingMessage, res: ServerResponse, path: string): void {
   const { origin } = req.headers;
   const isPublic = path.startsWith('/noka/');
-  if (!isPublic && !/^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/.test(origin ?? '')) return;
+  if (!isPublic && !isLocalOrigin(origin)) return;
   res.setHeader('Access-Control-Allow-Origin', isPublic ? '*' : (origin ?? ''));
   res.setHeader('Vary', 'Origin');
   res.setHeader('Access-Control-Allow-Methods', isPublic ? 'GET, HEAD' : 'GET, POST, PUT, PATCH, DELETE');

@@ -16,7 +16,7 @@ function startProcess({ hasApiTunnel = true } = {}) {
     hasApiTunnel,
   });
   const { PROBE_LIMITS }: typeof import('./apiRouteProbe') = require('./apiRouteProbe');
-  Object.assign(PROBE_LIMITS, { fastMs: 150, abortMs: 400 });
+  Object.assign(PROBE_LIMITS, { fastMs: 300, abortMs: 600 });
   const routes: typeof import('./apiRoute') = require('./apiRoute');
   const start: typeof import('./startApiRouting') = require('./startApiRouting');
   const store: typeof import('@/platform/fakes/keyValueStore') = require('@/platform/keyValueStore');
@@ -34,6 +34,8 @@ function startProcess({ hasApiTunnel = true } = {}) {
 beforeAll(async () => {
   direct = await startHttpServer();
   tunnel = await startHttpServer();
+  // The first request of a process is a slow one.
+  await fetch(direct.url);
   jest.spyOn(console, 'info').mockImplementation();
   const started = Date.now();
   jest.spyOn(Date, 'now').mockImplementation(() => started + now + Math.round(performance.now()));

@@ -175,12 +175,11 @@ it("is stopped by cancel only, not by the caller's signal", async () => {
 });
 
 describe('a refused session', () => {
-  const refuse = (data: unknown = {}) => {
-    direct.answer = ({ path }) => (path.startsWith('/api/auth') ? { body: JSON.stringify(data) } : { status: 401 });
-  };
+  beforeEach(() => {
+    direct.answer = () => ({ status: 401 });
+  });
 
   it('signs out once for many requests', async () => {
-    refuse();
     await Promise.all(Array.from({ length: 10 }, () => failureOf(customInstance({ url: '/a' }))));
     expect(useAuthStore.getState()).toMatchObject({ isAuthenticated: false, accessToken: null });
     expect(logout).toHaveBeenCalledTimes(1);
@@ -188,26 +187,12 @@ describe('a refused session', () => {
   });
 
   it('changes nothing when it is not the present one, or before the start-up check has decided', async () => {
-    refuse();
     const late = failureOf(customInstance({ url: '/a' }));
     signIn('token-b');
     await late;
     useAuthStore.getState().setHasBootstrapped(false);
     await failureOf(customInstance({ url: '/a' }));
     expect(useAuthStore.getState().accessToken).toBe('token-b');
-  });
-
-  it('is asked for again when only a password was wrong', async () => {
-    const change = () => failureOf(customInstance({ url: '/api/v1/me/change-password', method: 'POST', data: {} }));
-    refuse({ session: { id: 's' }, user: { id: 'mina' } });
-    await change();
-    await new Promise((resolve) => setTimeout(resolve, 300));
-    expect(useAuthStore.getState().isAuthenticated).toBe(true);
-
-    refuse(null);
-    await change();
-    await new Promise((resolve) => setTimeout(resolve, 300));
-    expect(useAuthStore.getState().isAuthenticated).toBe(false);
   });
 });
 

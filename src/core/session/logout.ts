@@ -2,7 +2,7 @@ import { analytics } from '@/core/analytics';
 import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
 import { cutOffAuthRequests } from './authFetch';
-import { getCachedAuthSession, hasStoredSessionCookie } from './authSession';
+import { hasStoredSessionCookie } from './authSession';
 import { forgetStoredSession } from './forgetStoredSession';
 import { loadAuthClient } from './loadAuthClient';
 import { getLogoutLocalDeps, logoutSteps } from './logoutSteps';
@@ -48,32 +48,33 @@ async function signOutAndWipe({ keepUnsent = false }: LogoutOptions): Promise<bo
   useAuthStore.getState().clearSession();
   await attempt('analytics reset failed', () => analytics.reset());
   await attempt('closing the open sheets failed', () => logoutSteps.openSheets?.());
-  await endSession();
+  const forgotten = await endSession();
   await wipeLearnerData({ keepUnsent });
-  return !getCachedAuthSession() && !hasStoredSessionCookie();
+  return forgotten;
 }
 
 const bounded = (task: unknown) => withTimeout(Promise.resolve(task), LOGOUT_LIMITS.uploadMs);
 
 /** Ends the session on the backend when that can be reached, and on the device in any case. */
-async function endSession(): Promise<void> {
-  await attempt('the sign-out request failed', async () => {
+function endSession(): Promise<boolean> {
+  return attempt('forgetting the stored session failed', async () => {
     const cookie = readStored(COOKIE_DOCUMENT);
     cutOffAuthRequests();
-    try {
+    await attempt('the sign-out request failed', async () => {
       const { error } = await loadAuthClient().signOut();
       if (error) throw error;
-    } finally {
-      // Another cookie is that of a learner who has signed in since.
-      if (!hasStoredSessionCookie() || readStored(COOKIE_DOCUMENT) === cookie) forgetStoredSession();
-    }
+    });
+    // Another cookie is that of a learner who has signed in since.
+    if (!hasStoredSessionCookie() || readStored(COOKIE_DOCUMENT) === cookie) forgetStoredSession();
   });
 }
 
-async function attempt(failure: string, task: () => unknown): Promise<void> {
+async function attempt(failure: string, task: () => unknown): Promise<boolean> {
   try {
     await task();
+    return true;
   } catch (error) {
     logger.warn('logout', failure, error);
+    return false;
   }
 }

@@ -1,0 +1,105 @@
+import { storageAdapter } from '@better-auth/expo/client';
+import { inDays, startAuthService, type AuthService } from '@tests/authService';
+import type { Answer } from '@tests/httpServer';
+import { HttpError } from '@/core/http/httpError';
+import { secrets, secureStore, secureStoreFailure } from '@/platform/fakes/secureStore';
+import { AUTH_LIMITS } from './authFetch';
+import { getAuthSession, getAuthSessionWithMeta, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
+import { isTransientAuthError } from './isTransientAuthError';
+
+jest.mock('@/core/buildSettings', () => ({}));
+
+let service: AuthService;
+beforeAll(async () => {
+  service = await startAuthService();
+  jest.requireMock('@/core/buildSettings').DIRECT_API_URL = service.url;
+  // The library asks once by itself when it is first used.
+  await getAuthSession();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+});
+afterAll(() => service.stop());
+beforeEach(() => {
+  secrets.clear();
+  service.received = [];
+  service.instead = () => undefined;
+});
+
+const pair = { session: { id: 's', token: 't', expiresAt: inDays(1) }, user: { id: 'mina', name: 'Mina' } };
+
+it.each([
+  ['a session that ends tomorrow', pair, true],
+  ['one that has ended', { ...pair, session: { ...pair.session, expiresAt: inDays(-1) } }, false],
+  ['one without a readable end', { ...pair, session: { ...pair.session, expiresAt: 'soon' } }, false],
+  ['one without a user', { ...pair, user: {} }, false],
+  ['one with a forged id', { ...pair, session: { ...pair.session, id: { $ne: '' } } }, false],
+  ['what a sign-out leaves', {}, false],
+  ['what the service says when nobody is signed in', null, false],
+])('reads from the device %s', (_, stored, counts) => {
+  secrets.set('vuzozez_session_data', JSON.stringify(stored));
+  expect(getCachedAuthSession()?.user.id).toBe(counts ? 'mina' : undefined);
+});
+
+it('reads a stored session that is too long for one key', () => {
+  const long = { ...pair, user: { ...pair.user, image: 'x'.repeat(4_000) } };
+  storageAdapter(secureStore).setItem('vuzozez_session_data', JSON.stringify(long));
+  expect(secrets.get('vuzozez_session_data')).not.toContain('mina');
+  expect(getCachedAuthSession()?.user.image).toHaveLength(4_000);
+});
+
+it.each([
+  ['{"__Secure-better-auth.session_token":{"value":"v","expires":"2001-01-01"}}', true],
+  ['{"better-auth.session_token":{"value":""}}', false],
+  ['{"better-auth.state":{"value":"v"}}', false],
+  ['{"better-auth.session_token":null}', false],
+  ['{"better-auth.session', false],
+  ['[]', false],
+])('the cookies %s can ask for a session: %s', (stored, expected) => {
+  secrets.set('vuzozez_cookie', stored);
+  expect(hasStoredSessionCookie()).toBe(expected);
+});
+
+it('takes a secure store that fails for an empty one', () => {
+  secureStoreFailure.error = new Error('locked');
+  expect([getCachedAuthSession(), hasStoredSessionCookie()]).toEqual([null, false]);
+  secureStoreFailure.error = null;
+});
+
+it.each<[string, Answer, string]>([
+  ['nobody', { body: 'null' }, 'ok'],
+  ['a refusal', { status: 401, body: '' }, 'ok'],
+  ['a refusal with a reason', { status: 403, body: { message: 'Banned' } }, 'ok'],
+  ["somebody else's error page", { status: 403, body: '<html>' }, 'transient_error'],
+  ['a busy server', { status: 429, body: { message: 'Slow down' } }, 'transient_error'],
+  ['a failing server', { status: 503 }, 'transient_error'],
+  ['a lost connection', { fault: 'drop' }, 'transient_error'],
+  ['silence', { fault: 'hang' }, 'transient_error'],
+  ["somebody else's page", { body: '<html>', headers: { 'Content-Type': 'text/html' } }, 'fatal_error'],
+  ["somebody else's JSON", { body: { login: 'here' } }, 'fatal_error'],
+])('hears %s', async (_, answer, status) => {
+  service.instead = () => answer;
+  AUTH_LIMITS.requestMs = answer.fault === 'hang' ? 100 : 15_000;
+  const result = await getAuthSessionWithMeta();
+  expect(result).toMatchObject(status === 'ok' ? { status, session: null } : { status });
+});
+
+it('asks once for callers at the same time, and again for a fresh answer', async () => {
+  service.instead = () => ({ body: pair, delayMs: 30 });
+  const [shared, joined, fresh] = await Promise.all([
+    getAuthSessionWithMeta(),
+    getAuthSession(),
+    getAuthSession({ fresh: true }),
+  ]);
+  expect(shared).toMatchObject({ status: 'ok', session: pair });
+  expect([joined, fresh]).toMatchObject([pair, pair]);
+  expect(service.requests('/get-session')).toHaveLength(2);
+});
+
+it.each([
+  [new HttpError('Network Error', 'ERR_NETWORK'), true],
+  [new HttpError('', 'ERR_BAD_RESPONSE', { status: 502, data: null }), true],
+  [new HttpError('', 'ERR_BAD_REQUEST', { status: 404, data: null }), false],
+  [new TypeError('NETWORK request failed'), true],
+  [new TypeError('x is not a function'), false],
+  [new Error('Network timeout'), true],
+  ['timeout', false],
+])('%p may pass by itself: %s', (error, expected) => expect(isTransientAuthError(error)).toBe(expected));

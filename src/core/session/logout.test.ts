@@ -1,0 +1,166 @@
+import { QueryClient } from '@tanstack/react-query';
+import { inDays, startAuthService, type AuthService } from '@tests/authService';
+import { analytics, setAnalyticsClient } from '@/core/analytics';
+import { useAuthStore } from '@/core/authStore';
+import { customInstance } from '@/core/http/customInstance';
+import { logger } from '@/core/logger';
+import { openDb } from '@/platform/fakes/database';
+import { secrets, secureStoreFailure } from '@/platform/fakes/secureStore';
+import { AUTH_LIMITS } from './authFetch';
+import { getAuthSession, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
+import { getDataOwner } from './dataOwner';
+import { loadAuthClient } from './loadAuthClient';
+import { LOGOUT_LIMITS, logout, logoutInProgress } from './logout';
+import { LEARNER_DATA, registerLogoutStep, setLogoutLocalDeps, type LogoutLocalDeps } from './logoutSteps';
+import { openSession } from './openSession';
+
+jest.mock('@/core/buildSettings', () => ({}));
+
+let service: AuthService;
+let deps: LogoutLocalDeps;
+let steps: string[];
+const warnings: string[] = [];
+const step = (name: string) => async () => void steps.push(name);
+
+beforeAll(async () => {
+  service = await startAuthService();
+  jest.requireMock('@/core/buildSettings').DIRECT_API_URL = service.url;
+  jest.spyOn(logger, 'warn').mockImplementation((_, message) => void warnings.push(message));
+  setAnalyticsClient({ ...analytics, reset: () => void steps.push('analytics') });
+  const db = await openDb('noka-app.db');
+  deps = {
+    db,
+    queryClient: new QueryClient(),
+    awaitLeitnerSyncIdle: step('flashcards idle'),
+    awaitSmartGrammarSyncIdle: step('grammar idle'),
+    flushPendingSync: step('upload'),
+  };
+});
+afterAll(() => service.stop());
+
+beforeEach(() => {
+  secrets.clear();
+  steps = [];
+  warnings.length = 0;
+  service.received = [];
+  service.instead = () => undefined;
+  useAuthStore.getState().clearSession();
+  setLogoutLocalDeps(deps);
+  registerLogoutStep('openSheets', step('sheets'));
+  registerLogoutStep('pushRegistration', () => customInstance({ url: '/api/v1/me/fcm-token', method: 'DELETE' }));
+  for (const place of LEARNER_DATA) {
+    registerLogoutStep(place, ({ keepUnsent }) => void steps.push(keepUnsent ? `${place}, sent` : place));
+  }
+});
+
+async function signIn(email: string) {
+  await loadAuthClient().signIn.email({ email, password: 'correct horse' });
+  const session = await getAuthSession({ fresh: true });
+  await openSession(session!);
+}
+const isStored = () => getCachedAuthSession() !== null || hasStoredSessionCookie();
+const signedInAs = () => useAuthStore.getState().user?.id;
+
+it('uploads, ends the session and wipes, in order and past a step that fails', async () => {
+  await signIn('mina');
+  expect([signedInAs(), getDataOwner(), isStored()]).toEqual(['mina', 'mina', true]);
+  deps.queryClient.setQueryData(['a'], 1);
+  registerLogoutStep('smartGrammar', () => Promise.reject(new Error('disk full')));
+
+  expect(await logout()).toBe(true);
+  expect(steps).toEqual([
+    'flashcards idle',
+    'grammar idle',
+    'upload',
+    'analytics',
+    'sheets',
+    ...LEARNER_DATA.filter((place) => place !== 'smartGrammar'),
+  ]);
+  expect(warnings).toEqual(['Local data wipe failed: smartGrammar']);
+  expect(deps.queryClient.getQueryData(['a'])).toBeUndefined();
+  expect([signedInAs(), isStored()]).toEqual([undefined, false]);
+  // What could not be deleted is still hers.
+  expect(getDataOwner()).toBe('mina');
+
+  const paths = service.received.map(({ path }) => path);
+  const removal = paths.indexOf('/api/v1/me/fcm-token');
+  expect(service.received[removal]!.headers.authorization).toBe('Bearer token-mina');
+  expect(paths.indexOf('/api/auth/sign-out')).toBeGreaterThan(removal);
+});
+
+it('leaves nothing on the device when the service cannot be reached, nor when an old answer arrives late', async () => {
+  await signIn('mina');
+  const body = { session: { id: 's', token: 't', expiresAt: inDays(1) }, user: { id: 'mina' } };
+  service.instead = ({ path }) => (path.endsWith('/get-session') ? { delayMs: 100, body } : { fault: 'drop' });
+  const late = getAuthSession();
+  expect(await logout()).toBe(true);
+  await late;
+  await new Promise((resolve) => setTimeout(resolve, 150));
+  expect(isStored()).toBe(false);
+  expect(getDataOwner()).toBeNull();
+});
+
+it('does not wait for an endless upload, and says so when the device keeps the session', async () => {
+  await signIn('mina');
+  LOGOUT_LIMITS.uploadMs = 50;
+  setLogoutLocalDeps({ ...deps, flushPendingSync: () => new Promise(() => undefined) });
+  secureStoreFailure.error = new Error('locked');
+  expect(await logout()).toBe(false);
+  secureStoreFailure.error = null;
+  expect(warnings).toContain('flushing pending sync before wipe failed');
+  expect(steps).toContain('flashcards');
+  expect(signedInAs()).toBeUndefined();
+});
+
+it('spares a learner who signs in while the last one is still leaving', async () => {
+  await signIn('mina');
+  AUTH_LIMITS.requestMs = 200;
+  service.instead = ({ path }) => (path.endsWith('/sign-out') ? { fault: 'hang' } : undefined);
+  const leaving = logout();
+  while (service.requests('/sign-out').length === 0) await new Promise((resolve) => setTimeout(resolve, 5));
+  const arriving = signIn('omid').then(() => steps.push('omid is in'));
+  await Promise.all([leaving, arriving]);
+  expect(steps.at(-1)).toBe('omid is in');
+  expect([signedInAs(), getDataOwner(), isStored()]).toEqual(['omid', 'omid', true]);
+});
+
+it('asks for the session again when a refusal may only mean a wrong password', async () => {
+  await signIn('mina');
+  service.instead = ({ path }) => (path.startsWith('/api/v1/me/change-password') ? { status: 401 } : undefined);
+  const changePassword = async () => {
+    await customInstance({ url: '/api/v1/me/change-password', method: 'POST', data: {} }).catch(() => undefined);
+    await getAuthSession();
+    await logoutInProgress();
+  };
+  await changePassword();
+  expect(signedInAs()).toBe('mina');
+  service.endSessions();
+  await changePassword();
+  expect(signedInAs()).toBeUndefined();
+});
+
+describe('whose data is on the device', () => {
+  it('gives what was made without an account to the first learner', async () => {
+    await signIn('mina');
+    expect(steps).toEqual([]);
+  });
+
+  it('keeps unsent rows of an ended session for the same learner, and deletes them before another is let in', async () => {
+    await signIn('mina');
+    service.instead = ({ path }) => (path === '/api/v1/words' ? { status: 401 } : undefined);
+    await customInstance({ url: '/api/v1/words' }).catch(() => undefined);
+    await logout();
+    expect(steps).not.toContain('upload');
+    expect(steps).toContain('flashcards, sent');
+
+    steps = [];
+    await signIn('mina');
+    expect(steps).toEqual([]);
+
+    useAuthStore.getState().clearSession();
+    registerLogoutStep('flashcards', () => void steps.push(`deleted for ${signedInAs() ?? 'nobody yet'}`));
+    await signIn('omid');
+    expect(steps[0]).toBe('deleted for nobody yet');
+    expect([signedInAs(), getDataOwner()]).toEqual(['omid', 'omid']);
+  });
+});

@@ -1,0 +1,129 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { inDays, startAuthService, type AuthService } from '@tests/authService';
+import { StrictMode } from 'react';
+import { useAuthStore, type AuthSession } from '@/core/authStore';
+import { logger } from '@/core/logger';
+import { AUTH_BOOTSTRAP_RETRY_DELAYS_MS } from '@/core/session/bootstrapAuthSession';
+import { openSession } from '@/core/session/openSession';
+import { retryAsync } from '@/core/session/retryAsync';
+import { secrets } from '@/platform/fakes/secureStore';
+import { useSessionCheck } from './useSessionCheck';
+
+jest.mock('@/core/buildSettings', () => ({}));
+
+const AT_START = useAuthStore.getState();
+const pairOf = (id: string, name = id): AuthSession => ({
+  session: { id: `s-${id}`, token: 't', expiresAt: inDays(1) },
+  user: { id, name },
+});
+const COOKIE = JSON.stringify({ 'better-auth.session_token': { value: 'v', expires: null } });
+
+let service: AuthService;
+beforeAll(async () => {
+  service = await startAuthService();
+  jest.requireMock('@/core/buildSettings').DIRECT_API_URL = service.url;
+  jest.spyOn(logger, 'warn').mockImplementation();
+  AUTH_BOOTSTRAP_RETRY_DELAYS_MS.splice(0, 3, 10, 20, 10_000);
+});
+afterAll(() => service.stop());
+
+beforeEach(() => {
+  secrets.clear();
+  service.received = [];
+  useAuthStore.setState(AT_START, true);
+});
+
+const store = (session: AuthSession | null) => {
+  secrets.set('vuzozez_session_data', JSON.stringify(session));
+  secrets.set('vuzozez_cookie', COOKIE);
+};
+// A root that mounts twice must not cancel its own check.
+const start = () => renderHook(useSessionCheck, { wrapper: StrictMode });
+const state = () => {
+  const { bootstrapStatus, hasBootstrapped, user } = useAuthStore.getState();
+  return [bootstrapStatus, hasBootstrapped, user?.name];
+};
+const soon = (expected: unknown[]) => waitFor(() => expect(state()).toEqual(expected));
+
+it('opens at once with a stored session, and takes over what the service says of it', async () => {
+  store(pairOf('mina', 'Mina'));
+  service.instead = () => ({ body: pairOf('mina', 'Mina Karimi'), delayMs: 20 });
+  start();
+  expect(state()).toEqual(['ready', true, 'Mina']);
+  await soon(['ready', true, 'Mina Karimi']);
+});
+
+it('drops a stored session that the service no longer knows, and keeps one that it cannot tell about', async () => {
+  store(pairOf('mina'));
+  service.instead = () => ({ body: 'null' });
+  start();
+  await soon(['ready', true, undefined]);
+
+  useAuthStore.setState(AT_START, true);
+  store(pairOf('mina'));
+  service.received = [];
+  service.instead = () => ({ status: 503 });
+  start();
+  await waitFor(() => expect(service.received.length).toBeGreaterThanOrEqual(3));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(state()).toEqual(['ready', true, 'mina']);
+});
+
+it('waits for the service when only a cookie is left, and tries again when the learner asks', async () => {
+  store({ ...pairOf('mina'), session: { id: 's', expiresAt: inDays(-1) } });
+  service.instead = () => ({ fault: 'drop' });
+  start();
+  expect(state()).toEqual(['bootstrapping', false, undefined]);
+  await soon(['failed', true, undefined]);
+
+  service.instead = () => ({ body: pairOf('mina') });
+  act(() => useAuthStore.getState().requestBootstrapRetry());
+  await soon(['ready', true, 'mina']);
+});
+
+it('asks nobody when nothing is stored', async () => {
+  start();
+  expect(state()).toEqual(['ready', true, undefined]);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(service.received).toEqual([]);
+});
+
+it('does not overrule a learner who signs in meanwhile', async () => {
+  store(pairOf('mina'));
+  let answered = false;
+  service.instead = () => ({ body: (answered = true) && 'null', delayMs: 50 });
+  start();
+  await openSession(pairOf('omid'));
+  await waitFor(() => expect(answered).toBe(true));
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(state()).toEqual(['ready', true, 'omid']);
+});
+
+it("does not open with a session whose user does not own the device's data", () => {
+  secrets.set('noka.dataOwner', 'mina');
+  store(pairOf('omid'));
+  start();
+  expect(state()).toEqual(['ready', true, undefined]);
+});
+
+describe('retryAsync', () => {
+  const failing = (signal?: AbortSignal, shouldRetry = () => true) => {
+    const task = jest.fn(() => Promise.reject(new Error('no')));
+    return { task, result: retryAsync({ task, shouldRetry, delaysMs: [1, 1, 10_000], signal }) };
+  };
+
+  it('makes one attempt for each delay and never waits the last', async () => {
+    const { task, result } = failing();
+    await expect(result).rejects.toThrow('no');
+    expect(task).toHaveBeenCalledTimes(3);
+  });
+
+  it('stops at a final failure, and does not begin when it is cancelled', async () => {
+    const final = failing(undefined, () => false);
+    await expect(final.result).rejects.toThrow('no');
+    expect(final.task).toHaveBeenCalledTimes(1);
+    const cancelled = failing(AbortSignal.abort());
+    await expect(cancelled.result).rejects.toMatchObject({ name: 'AbortError' });
+    expect(cancelled.task).not.toHaveBeenCalled();
+  });
+});

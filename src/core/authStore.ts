@@ -36,6 +36,7 @@ interface AuthState {
   bootstrapError: string | null;
   /** The root layout runs the start-up check again whenever this changes. */
   retryBootstrapNonce: number;
+  /** After a sign-in use `openSession`: it first sees to what another learner left on this device. */
   setSession(session: AuthSession | null): void;
   clearSession(): void;
   setHasBootstrapped(value: boolean): void;

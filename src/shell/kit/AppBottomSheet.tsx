@@ -1,0 +1,142 @@
+import {
+  BottomSheetBackdrop,
+  BottomSheetModal,
+  BottomSheetScrollView,
+  BottomSheetView,
+  type BottomSheetBackdropProps,
+  type BottomSheetModalProps,
+} from '@gorhom/bottom-sheet';
+import { useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { DirectionView } from '@/shell/direction/DirectionView';
+import { Colors } from '@/shell/theme/colors';
+import { useIsDark } from '@/shell/theme/useIsDark';
+import { AppText } from './AppText';
+
+export interface AppBottomSheetHandle {
+  present(): void;
+  dismiss(): void;
+}
+
+interface AppBottomSheetProps
+  extends Pick<
+    BottomSheetModalProps,
+    | 'snapPoints'
+    | 'footerComponent'
+    | 'onDismiss'
+    | 'enableContentPanningGesture'
+    | 'enablePanDownToClose'
+    | 'enableDynamicSizing'
+    | 'stackBehavior'
+  > {
+  ref?: Ref<AppBottomSheetHandle>;
+  children?: ReactNode;
+  title?: string;
+  /** Stands in the place of the title row. */
+  headerContent?: ReactNode;
+  /** At the end of the title row. */
+  headerTrailing?: ReactNode;
+  /** The user may close the sheet, with the backdrop or by dragging. */
+  dismissible?: boolean;
+  scrollable?: boolean;
+  scrollContentContainerStyle?: StyleProp<ViewStyle>;
+}
+
+/** The app's bottom sheet. It is drawn above the whole app, so that it sets its own direction. */
+export function AppBottomSheet({
+  ref,
+  children,
+  title,
+  headerContent,
+  headerTrailing,
+  dismissible = true,
+  scrollable = false,
+  scrollContentContainerStyle,
+  enablePanDownToClose = true,
+  enableContentPanningGesture = true,
+  enableDynamicSizing = true,
+  ...sheet
+}: AppBottomSheetProps) {
+  const modal = useRef<BottomSheetModal>(null);
+  useImperativeHandle(ref, () => ({
+    present: () => modal.current?.present(),
+    dismiss: () => modal.current?.dismiss(),
+  }));
+  const scheme = useIsDark() ? 'dark' : 'light';
+  const header = headerContent ?? (title ? <TitleRow title={title} trailing={headerTrailing} /> : null);
+  return (
+    <BottomSheetModal
+      {...sheet}
+      ref={modal}
+      index={0}
+      accessible={false} // else a screen reader takes the whole sheet for one element
+      enableContentPanningGesture={enableContentPanningGesture}
+      enableDynamicSizing={enableDynamicSizing}
+      enablePanDownToClose={dismissible && enablePanDownToClose}
+      backdropComponent={dismissible ? ClosingBackdrop : FixedBackdrop}
+      backgroundStyle={[styles.surface, { backgroundColor: Colors.noka.background[scheme] }]}
+      handleStyle={styles.handle}
+      handleIndicatorStyle={[styles.handleBar, { backgroundColor: Colors.noka.surface.outlineVariant[scheme] }]}
+    >
+      {scrollable ? (
+        <DirectionView>
+          {header}
+          <BottomSheetScrollView
+            nestedScrollEnabled
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={scrollContentContainerStyle}
+          >
+            {children}
+          </BottomSheetScrollView>
+        </DirectionView>
+      ) : (
+        // A sheet that takes its height from its content needs the body's own height.
+        <BottomSheetView style={enableDynamicSizing ? undefined : styles.fill}>
+          <DirectionView>
+            {header}
+            {children}
+          </DirectionView>
+        </BottomSheetView>
+      )}
+    </BottomSheetModal>
+  );
+}
+
+function TitleRow({ title, trailing }: { title: string; trailing: ReactNode }) {
+  return (
+    <View className="flex-row items-center gap-3 px-6 pb-3 pt-1">
+      <AppText accessibilityRole="header" className="flex-1 text-lg font-bold">
+        {title}
+      </AppText>
+      {trailing}
+    </View>
+  );
+}
+
+const ClosingBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="close" />;
+const FixedBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="none" />;
+
+function Backdrop({ pressBehavior, ...props }: BottomSheetBackdropProps & { pressBehavior: 'close' | 'none' }) {
+  const { t } = useTranslation();
+  return (
+    <BottomSheetBackdrop
+      {...props}
+      opacity={0.55}
+      appearsOnIndex={0}
+      disappearsOnIndex={-1}
+      pressBehavior={pressBehavior}
+      accessible={pressBehavior === 'close'}
+      accessibilityLabel={t('path.close')}
+      accessibilityHint=" " // an empty one brings the library's English words back
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  surface: { borderTopLeftRadius: 24, borderTopRightRadius: 24 },
+  handle: { borderTopLeftRadius: 24, borderTopRightRadius: 24, paddingVertical: 12 },
+  handleBar: { width: 44, height: 5, borderRadius: 3 },
+  fill: { bottom: 0 },
+});

@@ -1,0 +1,34 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ActivityIndicator } from 'react-native';
+import { GlassButton } from './GlassButton';
+import { GlassInput } from './GlassInput';
+
+it.each([
+  { loading: false, disabled: false, presses: 1 },
+  { loading: true, disabled: false, presses: 0 },
+  { loading: false, disabled: true, presses: 0 },
+])('a button takes presses only when it is free: %p', ({ presses, ...state }) => {
+  const onPress = jest.fn();
+  render(<GlassButton label="Save" onPress={onPress} {...state} />);
+  fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  expect(onPress).toHaveBeenCalledTimes(presses);
+  expect(screen.UNSAFE_queryAllByType(ActivityIndicator)).toHaveLength(state.loading ? 1 : 0);
+});
+
+it('a field passes on what the caller listens to, and shows an error only when there is one', () => {
+  const onFocus = jest.fn();
+  const onChangeText = jest.fn();
+  const field = (errorText: string) => (
+    <GlassInput label="Email" errorText={errorText} inputProps={{ onFocus, onChangeText }} />
+  );
+  render(field(''));
+  const input = screen.getByLabelText('Email');
+  fireEvent(input, 'focus');
+  fireEvent.changeText(input, 'a@b.c');
+  expect(onFocus).toHaveBeenCalled();
+  expect(onChangeText).toHaveBeenCalledWith('a@b.c');
+  expect(screen.queryByText('Not an address')).toBeNull();
+
+  screen.rerender(field('Not an address'));
+  expect(screen.getByText('Not an address')).toBeOnTheScreen();
+});

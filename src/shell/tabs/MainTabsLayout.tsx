@@ -1,14 +1,28 @@
-import { Tabs } from 'expo-router';
+import { Tabs } from 'expo-router/js-tabs';
 import { useTranslation } from 'react-i18next';
+import { useAppRtl } from '@/shell/direction/useAppRtl';
+import { PwaInstallPrompt } from '@/shell/kit/installPrompt';
+import { Colors } from '@/shell/theme/colors';
+import { useIsDark } from '@/shell/theme/useIsDark';
+import { GlassBottomTabs } from './GlassBottomTabs';
 
+/** The learner's home base: four tabs under one floating bar. */
 export function MainTabsLayout() {
   const { t } = useTranslation();
+  const { dark, light } = Colors.noka.background;
+  const sceneStyle = {
+    backgroundColor: useIsDark() ? dark : light,
+    direction: useAppRtl() ? ('rtl' as const) : ('ltr' as const),
+  };
   return (
-    <Tabs screenOptions={{ headerShown: false }}>
-      <Tabs.Screen name="index" options={{ title: t('navigation.home') }} />
-      <Tabs.Screen name="path" options={{ title: t('navigation.path') }} />
-      <Tabs.Screen name="learn" options={{ title: t('navigation.learn') }} />
-      <Tabs.Screen name="library" options={{ title: t('navigation.library') }} />
-    </Tabs>
+    <>
+      <Tabs screenOptions={{ headerShown: false, sceneStyle }} tabBar={(bar) => <GlassBottomTabs {...bar} />}>
+        <Tabs.Screen name="index" options={{ title: t('navigation.home') }} />
+        <Tabs.Screen name="path" options={{ title: t('navigation.path') }} />
+        <Tabs.Screen name="learn" options={{ title: t('navigation.learn') }} />
+        <Tabs.Screen name="library" options={{ title: t('navigation.library') }} />
+      </Tabs>
+      <PwaInstallPrompt />
+    </>
   );
 }

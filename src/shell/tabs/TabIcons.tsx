@@ -1,0 +1,32 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { View } from 'react-native';
+import { Colors } from '@/shell/theme/colors';
+import { TabDotBadge } from './TabDotBadge';
+import { TabNotificationBadge } from './TabNotificationBadge';
+import type { TabMeta } from './tabMeta';
+
+const ICON_SIZE = 20;
+
+export interface TabIconsProps {
+  meta: TabMeta;
+  isFocused: boolean;
+  isDark: boolean;
+  badgeLabel?: string;
+  showDot: boolean;
+}
+
+/** One tab's icon with its signal; a count wins over the dot. */
+export function TabIcons({ meta, isFocused, isDark, badgeLabel, showDot }: TabIconsProps) {
+  const { primary, text } = Colors.noka;
+  const color = isFocused ? primary.DEFAULT : isDark ? text.secondary.dark : text.secondary.light;
+  return (
+    <View>
+      {meta.iconKind === 'glyph' ? (
+        <Ionicons name={isFocused ? meta.focusedGlyph : meta.glyph} size={ICON_SIZE} color={color} />
+      ) : (
+        <meta.Icon size={ICON_SIZE} color={color} strokeWidth={isFocused ? 2.25 : 2} />
+      )}
+      {badgeLabel ? <TabNotificationBadge label={badgeLabel} /> : showDot && <TabDotBadge />}
+    </View>
+  );
+}

@@ -1,0 +1,17 @@
+import { View } from 'react-native';
+import { AppText } from '@/shell/kit/AppText';
+
+/** The red count at the top end corner of an icon. */
+export function TabNotificationBadge({ label }: { label: string }) {
+  const width = label.length > 2 ? 'min-w-[22px] px-1.5' : 'min-w-4 px-1';
+  return (
+    <View
+      testID="count-badge"
+      className={`pointer-events-none absolute -end-3 -top-2 h-4 items-center justify-center rounded-full bg-red-500 ${width}`}
+    >
+      <AppText className="text-center text-[10px] font-semibold leading-3 text-white" maxFontSizeMultiplier={1}>
+        {label}
+      </AppText>
+    </View>
+  );
+}

@@ -1,0 +1,19 @@
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import { useAppRtl } from '@/shell/direction/useAppRtl';
+
+export interface ChevronIconProps {
+  size?: number;
+  color?: string;
+  strokeWidth?: number;
+}
+
+export function DirectionalChevron({
+  pointsToStart,
+  size = 18,
+  color,
+  strokeWidth = 2,
+}: ChevronIconProps & { pointsToStart: boolean }) {
+  const Chevron = pointsToStart === useAppRtl() ? ChevronRight : ChevronLeft;
+  return <Chevron size={size} color={color} strokeWidth={strokeWidth} />;
+}

@@ -1,0 +1,128 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { toObjectStorageUrl } from '@/core/objectStorage';
+import { enUiText, faUiText } from '@/core/textStyles';
+import { useAppRtl } from '@/shell/direction/useAppRtl';
+import { AppText } from '@/shell/kit/AppText';
+import { FloatingGlassShell } from '@/shell/tabs/FloatingGlassShell';
+import { Colors } from '@/shell/theme/colors';
+import { useIsDark } from '@/shell/theme/useIsDark';
+import { BackChevronIcon } from './BackChevronIcon';
+import { HeaderAvatar } from './HeaderAvatar';
+import { NotificationBellButton } from './NotificationBellButton';
+import { StreakPill } from './StreakPill';
+
+export interface FloatingGlassHeaderProps {
+  userName: string;
+  streakCount?: number;
+  /** An object-store key or a full address. */
+  avatarUri?: string;
+  isGuest?: boolean;
+  onPressAvatar?: () => void;
+  onPressIdentity?: () => void;
+  onPressNotification?: () => void;
+  onBack?: () => void;
+  leftSlot?: ReactNode;
+  /** Replaces the bell, also when it is an empty box. */
+  rightSlot?: ReactNode;
+  /** Overrides the colour scheme. */
+  isLight?: boolean;
+  notificationBadgeLabel?: string;
+}
+
+/** The bar that floats over the top of the main screens. It draws what it is given and knows no session. */
+export function FloatingGlassHeader({
+  userName,
+  streakCount = 0,
+  avatarUri,
+  isGuest = false,
+  onPressAvatar,
+  onPressIdentity,
+  onPressNotification,
+  onBack,
+  leftSlot,
+  rightSlot,
+  isLight: givenIsLight,
+  notificationBadgeLabel,
+}: FloatingGlassHeaderProps) {
+  const { t } = useTranslation();
+  const { top } = useSafeAreaInsets();
+  const isSchemeDark = useIsDark();
+  const isLight = givenIsLight ?? !isSchemeDark;
+  const avatarAddress = toObjectStorageUrl(avatarUri);
+  // The greeting reads in the interface's direction, whatever the script of the name in it.
+  const greetingDirection = useAppRtl() ? faUiText : enUiText;
+
+  return (
+    <View
+      className="absolute inset-x-0 top-0 z-50 px-6 pb-2"
+      style={{ paddingTop: Math.max(top, LEAST_TOP_GAP), elevation: 50, pointerEvents: 'box-none' }}
+    >
+      <FloatingGlassShell
+        isDark={!isLight}
+        intensity={60}
+        className="flex-row items-center justify-between gap-2 overflow-hidden rounded-full px-3 py-2"
+      >
+        <View className="flex-1 flex-row items-center">
+          {onBack && <BackButton onPress={onBack} isLight={isLight} />}
+          {leftSlot && <View className="me-2">{leftSlot}</View>}
+          <Pressable accessible={false} onPress={onPressAvatar} className="me-2 rounded-full active:opacity-90">
+            <HeaderAvatar
+              key={avatarAddress}
+              uri={avatarAddress}
+              userName={userName}
+              isGuest={isGuest}
+              isLight={isLight}
+            />
+          </Pressable>
+          <Pressable
+            disabled={!onPressIdentity}
+            onPress={onPressIdentity}
+            accessibilityRole={onPressIdentity && 'button'}
+            accessibilityLabel={onPressIdentity && t('navigation.profile')}
+            className="flex-1 flex-row items-center active:opacity-90"
+          >
+            <View className="me-2 flex-1">
+              <AppText numberOfLines={1} className={`text-xs ${isLight ? 'text-slate-500' : 'text-slate-400'}`}>
+                {t(isGuest ? 'header.welcomeGuest' : 'header.welcome')}
+              </AppText>
+              <AppText
+                style={greetingDirection}
+                numberOfLines={1}
+                className={`text-sm font-semibold ${isLight ? 'text-[#0a1628]' : 'text-white'}`}
+              >
+                {isGuest ? t('header.guestSubtitle') : t('header.helloName', { name: userName })}
+              </AppText>
+            </View>
+            <StreakPill count={streakCount} isLight={isLight} />
+          </Pressable>
+        </View>
+        {rightSlot ?? (
+          <NotificationBellButton onPress={onPressNotification} isLight={isLight} badgeLabel={notificationBadgeLabel} />
+        )}
+      </FloatingGlassShell>
+    </View>
+  );
+}
+
+/** Where the system draws no status bar, the shell still keeps off the edge. */
+const LEAST_TOP_GAP = 8;
+
+function BackButton({ onPress, isLight }: { onPress: () => void; isLight: boolean }) {
+  const { t } = useTranslation();
+  const { light, dark } = Colors.noka.text.primary;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('details.accessibility.back')}
+      onPress={onPress}
+      className={`me-2 size-10 items-center justify-center rounded-full border active:opacity-90 ${
+        isLight ? 'border-white/80 bg-white/60' : 'border-white/15 bg-white/10'
+      }`}
+    >
+      <BackChevronIcon size={22} strokeWidth={2.2} color={isLight ? light : dark} />
+    </Pressable>
+  );
+}

@@ -5,5 +5,7 @@ import { ErrorBoundary } from './ErrorBoundary';
 /** Keeps a failure inside one route's screen, and offers the way back. */
 export function GoBackBoundary({ children }: { children: ReactNode }) {
   const router = useRouter();
-  return <ErrorBoundary onBack={() => router.back()}>{children}</ErrorBoundary>;
+  // A link can open a screen with nothing behind it.
+  const goBack = () => (router.canGoBack() ? router.back() : router.replace('/(tabs)'));
+  return <ErrorBoundary onBack={goBack}>{children}</ErrorBoundary>;
 }

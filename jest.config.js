@@ -13,12 +13,12 @@ const app = {
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/tests/setup.js'],
   moduleFileExtensions: [...preset.moduleFileExtensions, 'mjs'],
   moduleNameMapper: {
+    '\\.css$': '<rootDir>/tests/emptyModule.js',
     // Whatever the phone gives has a recording fake; a module without one is taken as it is.
     '^@/platform/(.*)$': ['<rootDir>/src/platform/fakes/$1', '<rootDir>/src/platform/$1'],
     '^@/(.*)$': '<rootDir>/src/$1',
     '^@tests/(.*)$': '<rootDir>/tests/$1',
     '^@assets/(.*)$': '<rootDir>/assets/$1',
-    '\\.css$': '<rootDir>/tests/emptyModule.js',
   },
   transform: { ...preset.transform, '\\.mjs$': preset.transform['\\.[jt]sx?$'] },
   transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) => pattern.replace('(?!(', `(?!(${esm}|`)),

@@ -3,14 +3,13 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { ThemeProvider } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useState } from 'react';
+import { Fragment, useEffect, useState } from 'react';
 import { I18nextProvider } from 'react-i18next';
 import { ActivityIndicator, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Uniwind } from 'uniwind';
 import { useShallow } from 'zustand/react/shallow';
 import { useAuthStore } from '@/core/authStore';
+import { startApiRouting } from '@/core/http/startApiRouting';
 import { afterInteractions } from '@/platform/afterInteractions';
 import { isRtlLanguage } from '@/shell/direction/languageDirection';
 import appI18n from '@/shell/i18n/appI18n';
@@ -25,9 +24,11 @@ import { RootNavigation } from './RootNavigation';
 import { UserDatabaseProvider } from './UserDatabaseProvider';
 import { createAppQueryClient } from './appQueryClient';
 import { features } from './features';
+import { useAppliedPreferences } from './useAppliedPreferences';
 import { useSessionCheck } from './useSessionCheck';
 
 void SplashScreen.preventAutoHideAsync();
+startApiRouting();
 features.configureVideoCache?.();
 
 /** The root layout: it holds the app back until it is ready, then mounts the providers and every screen. */
@@ -44,7 +45,8 @@ export function TabLayout() {
   );
   const [queryClient] = useState(createAppQueryClient);
   const fontsSettled = useAppFonts();
-  const isReady = fontsSettled && hasHydrated && hasBootstrapped;
+  const isOnboardingLoaded = features.useIsOnboardingLoaded();
+  const isReady = fontsSettled && hasHydrated && isOnboardingLoaded && hasBootstrapped;
 
   useEffect(() => {
     if (isReady) SplashScreen.hide();
@@ -58,14 +60,7 @@ export function TabLayout() {
     });
   }, [isReady]);
 
-  useEffect(() => {
-    if (hasHydrated && appI18n.language !== language) void appI18n.changeLanguage(language);
-  }, [hasHydrated, language]);
-
-  useEffect(() => {
-    if (hasHydrated) Uniwind.setTheme(theme);
-  }, [hasHydrated, theme]);
-
+  useAppliedPreferences();
   useSessionCheck();
 
   if (bootstrapStatus === 'failed') return <AuthBootstrapFailedGate onRetry={requestBootstrapRetry} />;
@@ -73,11 +68,12 @@ export function TabLayout() {
 
   const navigationTheme = theme === 'dark' ? NokaDarkTheme : NokaLightTheme;
   const { bootstraps, GlobalConfigModals, AnywhereBridge } = features;
+  const AnalyticsProvider = features.AnalyticsProvider ?? Fragment;
   return (
     <GestureHandlerRootView style={{ flex: 1, backgroundColor: appScreenBackground(theme) }}>
       <StatusBar style={theme === 'dark' ? 'light' : 'dark'} />
-      <SafeAreaProvider>
-        <I18nextProvider i18n={appI18n}>
+      <I18nextProvider i18n={appI18n}>
+        <AnalyticsProvider>
           <UserDatabaseProvider>
             <QueryClientProvider client={queryClient}>
               <ThemeProvider value={{ ...navigationTheme, fonts: appNavigationFonts(language) }}>
@@ -90,8 +86,8 @@ export function TabLayout() {
               </ThemeProvider>
             </QueryClientProvider>
           </UserDatabaseProvider>
-        </I18nextProvider>
-      </SafeAreaProvider>
+        </AnalyticsProvider>
+      </I18nextProvider>
     </GestureHandlerRootView>
   );
 }

@@ -35,12 +35,16 @@ function OpenedDatabase({
 }
 
 async function openUserDatabase(): Promise<Opened> {
+  let db: Db;
   try {
-    const db = await openDb(USER_DATABASE_NAME);
-    await initializeAppDatabase(db);
-    return { db };
+    db = await openDb(USER_DATABASE_NAME);
   } catch (error) {
     logger.error('SQLite', 'the user database could not be opened', error, { source: 'sqlite', operation: 'open' });
     return { failed: true };
   }
+  // A failed schema step has logged itself.
+  return initializeAppDatabase(db).then(
+    () => ({ db }),
+    () => ({ failed: true }),
+  );
 }

@@ -1,7 +1,7 @@
 import { MutationCache, QueryClient } from '@tanstack/react-query';
+import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 
 const WATCHLIST_TOGGLE_KEY = 'postApiV1WatchlistToggle';
-const LIBRARY_FEED_KEY = ['/api/v1/feed/library'];
 
 /** The one cache of server data. Requests run also while the device says it is offline: each has its own offline path. */
 export function createAppQueryClient(): QueryClient {
@@ -14,7 +14,7 @@ export function createAppQueryClient(): QueryClient {
     mutationCache: new MutationCache({
       onSuccess: (_data, _variables, _context, mutation) =>
         mutation.options.mutationKey?.[0] === WATCHLIST_TOGGLE_KEY
-          ? client.invalidateQueries({ queryKey: LIBRARY_FEED_KEY })
+          ? client.invalidateQueries({ queryKey: getGetApiV1FeedLibraryQueryKey() })
           : undefined,
     }),
   });

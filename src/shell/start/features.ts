@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactNode } from 'react';
+import { refreshEnglishDictionaryStatus, scheduleDictionaryInit } from '@/dictionary/data/dictionaryDatabases';
 import type { Db } from '@/platform/databaseTypes';
 
 type Action = () => void;
@@ -18,9 +19,13 @@ export interface StartFeatures {
   /** Registers the background task of the home-screen widget. */
   registerWidgetTask: Action | null;
   configureVideoCache: Action | null;
+  /** Whether the stored state of the first run has been read; the app is held back until then. */
+  useIsOnboardingLoaded: () => boolean;
   /** Both run once interactions have settled after the first screen. */
   refreshEnglishDictionaryStatus: Action | null;
   scheduleDictionaryInit: Action | null;
+  /** Around everything that the text provider holds, the user database included. */
+  AnalyticsProvider: ComponentType<{ children: ReactNode }> | null;
   /** The tables of the user database, created or migrated in this order before any screen mounts. */
   schema: {
     initLeitnerSchema: SchemaStep | null;
@@ -50,8 +55,10 @@ export interface StartFeatures {
 export const features: StartFeatures = {
   registerWidgetTask: null,
   configureVideoCache: null,
-  refreshEnglishDictionaryStatus: null,
-  scheduleDictionaryInit: null,
+  useIsOnboardingLoaded: () => true,
+  refreshEnglishDictionaryStatus,
+  scheduleDictionaryInit,
+  AnalyticsProvider: null,
   schema: {
     initLeitnerSchema: null,
     initSmartGrammarSchema: null,

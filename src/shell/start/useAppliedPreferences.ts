@@ -1,0 +1,19 @@
+import { useEffect } from 'react';
+import { Uniwind } from 'uniwind';
+import appI18n from '@/shell/i18n/appI18n';
+import { useAppStore } from '@/shell/preferences/appStore';
+
+/** Puts the stored language and theme into effect, at start and whenever the learner changes them. */
+export function useAppliedPreferences(): void {
+  const hasHydrated = useAppStore((state) => state.hasHydrated);
+  const language = useAppStore((state) => state.language);
+  const theme = useAppStore((state) => state.theme);
+
+  useEffect(() => {
+    if (hasHydrated && appI18n.language !== language) void appI18n.changeLanguage(language);
+  }, [hasHydrated, language]);
+
+  useEffect(() => {
+    if (hasHydrated) Uniwind.setTheme(theme);
+  }, [hasHydrated, theme]);
+}

@@ -1,0 +1,28 @@
+import type { ComponentType } from 'react';
+import { AlertSection } from './AlertSection';
+import { ButtonSection } from './ButtonSection';
+import { ErrorSection } from './ErrorSection';
+import { FieldSection } from './FieldSection';
+import { HeaderSection } from './HeaderSection';
+import { SheetSection } from './SheetSection';
+import { SkeletonSection } from './SkeletonSection';
+import { TabSection } from './TabSection';
+import { TextSection } from './TextSection';
+
+interface GallerySection {
+  title: string;
+  Component: ComponentType;
+}
+
+/** The pages of the gallery. Whoever builds shared pieces adds a page for them here. */
+export const sections: GallerySection[] = [
+  { title: 'Texts', Component: TextSection },
+  { title: 'Buttons', Component: ButtonSection },
+  { title: 'Fields', Component: FieldSection },
+  { title: 'Sheets', Component: SheetSection },
+  { title: 'Alerts', Component: AlertSection },
+  { title: 'Skeletons', Component: SkeletonSection },
+  { title: 'Tabs', Component: TabSection },
+  { title: 'Header', Component: HeaderSection },
+  { title: 'Errors', Component: ErrorSection },
+];

@@ -100,6 +100,8 @@ export function tehranDay(time: Date): string {
 
 const tehranDate = new Intl.DateTimeFormat('en-CA', { timeZone: 'Asia/Tehran', dateStyle: 'short' });
 
+export const tehranDayStart = (time: Date) => new Date(`${tehranDay(time)}T00:00:00+03:30`);
+
 export const addDays = (day: string, count: number) =>
   new Date(Date.parse(day) + count * DAY_MS).toISOString().slice(0, 10);
 

@@ -1,3 +1,4 @@
+import type { GrammarLessonPayloadDtoExercisesItemType } from '@/api/model/grammarLessonPayloadDtoExercisesItemType';
 import type { LocalizedText } from '@/core/localizedText';
 
 export interface GrammarRoadmap {
@@ -72,4 +73,18 @@ export interface VideoGrammarPoint {
 export interface ConceptProgressRequest {
   quiz_passed: boolean;
   srs_mastered?: true;
+}
+
+/** A question about a concept, from `/api/v1/grammar/concepts/{conceptKey}/quiz`. */
+export interface GrammarQuizItem {
+  id: string;
+  type: GrammarLessonPayloadDtoExercisesItemType;
+  /** "___" marks the gap. */
+  prompt_en: string;
+  answer_en: string;
+  distractors_en: string[];
+  explanation_fa: string;
+  difficulty: string;
+  /** The `GrammarConceptExample` that it was written for. */
+  source_example_id?: string;
 }

@@ -1,18 +1,26 @@
 import type { Family } from '../contract';
 import { account } from './account';
+import { dailyScenes } from './dailyScenes';
 import { feedback } from './feedback';
+import { feeds } from './feeds';
 import { flashcards } from './flashcards';
+import { grammar } from './grammar';
 import { grammarProgress } from './grammarProgress';
 import { library } from './library';
+import { missions } from './missions';
 import { nokPrompts } from './nokPrompts';
 import { notifications } from './notifications';
+import { learningPaths } from './paths';
 import { referrals } from './referrals';
 import { status } from './status';
+import { titles } from './titles';
 import { watching } from './watching';
 
 /** Every group of endpoints. */
 export const families: Family[] = [
   status,
+  feeds,
+  titles,
   account,
   flashcards,
   watching,
@@ -22,4 +30,8 @@ export const families: Family[] = [
   nokPrompts,
   feedback,
   referrals,
+  dailyScenes,
+  grammar,
+  learningPaths,
+  missions,
 ];

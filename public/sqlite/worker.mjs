@@ -30,6 +30,16 @@ const operations = {
   open({ name }) {
     if (!open.has(name)) open.set(name, new pool.OpfsSAHPoolDb(`/${name}`));
   },
+  /** A database that is only read lives in memory, where a page costs no call to the browser's storage. */
+  openForReading({ name, bytes = pool.exportFile(`/${name}`) }) {
+    if (open.has(name)) return;
+    const { capi, wasm, oo1 } = sqlite3;
+    const db = new oo1.DB(':memory:');
+    const flags = capi.SQLITE_DESERIALIZE_FREEONCLOSE | capi.SQLITE_DESERIALIZE_READONLY;
+    const content = wasm.allocFromTypedArray(bytes);
+    db.checkRc(capi.sqlite3_deserialize(db.pointer, 'main', content, bytes.length, bytes.length, flags));
+    open.set(name, db);
+  },
   exec({ name, sql }) {
     open.get(name).exec(sql);
   },

@@ -9,12 +9,12 @@ import { zipOneFile } from './zip';
 
 /** The dictionary that learners download, from WordNet 3.1, and its archive beside it. */
 export function buildEnglishEnglish(target: string): void {
-  const rows = toEnglishEntries(readWordNet(), readWordList()).map(({ headword, pos, definition, examples }) => [
+  const rows = toEnglishEntries(readWordNet(), readWordList()).map(({ headword, pos, definition, example }) => [
     headword,
     pos,
     pronounce(headword, pos),
     definition,
-    examples.join('\n') || null,
+    example,
   ]);
   const licences = [readWordNetLicence(), readPronunciationLicence()];
   writeDictionary(target, ['word', 'pos', 'phonetic', 'definition', 'example'], rows, licences);

@@ -31,7 +31,10 @@ test('the word list decides what of WordNet explains a word, and irregular forms
     {
       headword: 'give',
       pos: 'verb' as const,
-      senses: [sense('hand over', 90, ['She gave me a pen', 'He presented a gift']), sense('yield', 2)],
+      senses: [
+        sense('hand over', 90, ['She gave me a pen', 'He presented a gift']),
+        sense('yield', 2, ['The ice gives']),
+      ],
     },
     { headword: 'aardvark', pos: 'noun' as const, senses: [sense('an animal', 0)] },
     { headword: 'aachen', pos: 'noun' as const, senses: [sense('a town', 0, [], true)] },
@@ -41,11 +44,11 @@ test('the word list decides what of WordNet explains a word, and irregular forms
     { headword: 'gave', pos: 'verb', persian: 'داد (گذشته‌ی give)' },
     { headword: 'give', pos: 'verb', persian: 'دادن' },
   ];
-  const examples = ['She gave me a pen'];
   expect(toEnglishEntries(wordNet, wordList)).toEqual([
-    { headword: 'gave', pos: 'verb', definition: 'past form of “give”:\nhand over', examples },
-    { headword: 'give', pos: 'verb', definition: 'hand over', examples },
-    { headword: 'aardvark', pos: 'noun', definition: 'an animal', examples: [] },
+    { headword: 'gave', pos: 'verb', definition: 'past form of “give”:\nhand over', example: 'She gave me a pen' },
+    { headword: 'give', pos: 'verb', definition: 'hand over', example: 'She gave me a pen' },
+    { headword: 'aardvark', pos: 'noun', definition: 'an animal', example: null },
+    { headword: 'give', pos: 'verb', definition: 'yield', example: 'The ice gives' },
   ]);
 });
 

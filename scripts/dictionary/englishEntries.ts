@@ -6,14 +6,17 @@ export interface EnglishEntry {
   headword: string;
   pos: string;
   definition: string;
-  examples: string[];
+  example: string | null;
 }
 
 const MAX_SENSES = 3;
 const MAX_EXAMPLES = 6;
 const MAX_EXAMPLE_LENGTH = 140;
 
-/** What a learner gets to read of WordNet: one entry for each word and part of speech, the commonest words first. */
+/**
+ * What a learner gets to read of WordNet: an entry for each word and part of speech, the commonest words first. Each
+ * entry has one example; behind them all stand entries that carry the further examples, with the meaning they show.
+ */
 export function toEnglishEntries(wordNet: Iterable<WordNetEntry>, wordList: WordListEntry[]): EnglishEntry[] {
   const listed = new Map(wordList.map(({ headword, pos }, rank) => [headword, { parts: pos.split(', '), rank }]));
   const inflected = findInflectedForms(wordList);
@@ -27,37 +30,37 @@ export function toEnglishEntries(wordNet: Iterable<WordNetEntry>, wordList: Word
     kept.set(headword, [...(kept.get(headword) ?? []), { pos, senses: worth, uses }]);
   }
 
-  const entriesOf = (headword: string): EnglishEntry[] => {
+  /** The senses of each part of speech; WordNet has no irregular forms, so "gave" has those of "give". */
+  const partsOf = (headword: string) => {
     const order = listed.get(headword)?.parts ?? [];
-    const parts = [...(kept.get(headword) ?? [])];
-    parts.sort((a, b) => order.indexOf(a.pos) - order.indexOf(b.pos) || b.uses - a.uses);
-    return parts.map(({ pos, senses }) => ({
-      headword,
-      pos,
-      definition: define(senses),
-      examples: senses
-        .flatMap((sense) => sense.examples)
-        .filter((example) => example.length <= MAX_EXAMPLE_LENGTH && mentions(example, headword, inflected))
-        .slice(0, MAX_EXAMPLES),
-    }));
+    const own = kept.get(headword);
+    if (own) return own.toSorted((a, b) => order.indexOf(a.pos) - order.indexOf(b.pos) || b.uses - a.uses);
+    const borrowed = kept.get(inflected.get(headword)?.base ?? '')?.find(({ pos }) => order.includes(pos));
+    return borrowed ? [borrowed] : [];
   };
 
-  /** WordNet has no irregular forms: "gave" is explained by "give". */
-  const entryOfForm = (form: string): EnglishEntry[] => {
-    const { base = '', name = '' } = inflected.get(form) ?? {};
-    const entry = entriesOf(base).find(({ pos }) => listed.get(form)?.parts.includes(pos));
-    return entry ? [{ ...entry, headword: form, definition: `${name} “${base}”:\n${entry.definition}` }] : [];
-  };
+  const toEntries = (headword: string): EnglishEntry[][] =>
+    partsOf(headword).map(({ pos, senses }) => {
+      const form = kept.has(headword) ? undefined : inflected.get(headword);
+      const definition = (form ? `${form.name} “${form.base}”:\n` : '') + define(senses);
+      const shown = senses.flatMap((sense) =>
+        sense.examples
+          .filter((example) => example.length <= MAX_EXAMPLE_LENGTH && mentions(example, headword, inflected))
+          .map((example) => ({ headword, pos, definition: readable(sense.definition), example })),
+      );
+      const [first, ...further] = shown.slice(0, MAX_EXAMPLES);
+      return [{ headword, pos, definition, example: first?.example ?? null }, ...further];
+    });
 
-  const headwords = new Set([...kept.keys(), ...inflected.keys()]);
-  return [...headwords]
+  const entries = [...new Set([...kept.keys(), ...inflected.keys()])]
     .map((headword) => ({
       headword,
       rank: listed.get(headword)?.rank ?? wordList.length,
       uses: kept.get(headword)?.reduce((sum, part) => sum + part.uses, 0) ?? 0,
     }))
     .sort((a, b) => a.rank - b.rank || b.uses - a.uses || (a.headword < b.headword ? -1 : 1))
-    .flatMap(({ headword }) => (kept.has(headword) ? entriesOf(headword) : entryOfForm(headword)));
+    .flatMap(({ headword }) => toEntries(headword));
+  return [...entries.flatMap((entry) => entry.slice(0, 1)), ...entries.flatMap((entry) => entry.slice(1))];
 }
 
 /** How the word list names the base of an inflected form, and how that reads in English. */
@@ -97,9 +100,12 @@ function define(senses: Sense[]): string {
   const shown = senses
     .filter((sense, index) => index === 0 || (sense.uses > 0 && sense.uses >= commonest / 8))
     .slice(0, MAX_SENSES)
-    .map((sense) => sense.definition.replaceAll('`', "'"));
+    .map((sense) => readable(sense.definition));
   return shown.length > 1 ? shown.map((text, index) => `${index + 1}. ${text}`).join('\n') : (shown[0] ?? '');
 }
+
+/** WordNet opens quotations with a backquote. */
+const readable = (definition: string) => definition.replaceAll('`', "'");
 
 /** Whether each word of the headword occurs in some form: WordNet's examples serve all synonyms of a meaning. */
 function mentions(example: string, headword: string, inflected: InflectedForms): boolean {

@@ -26,8 +26,13 @@ export function callDatabaseWorker<T>(op: string, args: object): Promise<T> {
   });
 }
 
-export async function connect(name: string): Promise<Db> {
+async function connect(name: string): Promise<Db> {
   await callDatabaseWorker('open', { name });
+  return connectionTo(name);
+}
+
+/** The connection to a database that the worker has opened under this name. */
+export function connectionTo(name: string): Db {
   const all = <T>(sql: string, params: Param[]) => callDatabaseWorker<T[]>('all', { name, sql, params });
   return {
     execAsync: (sql) => callDatabaseWorker('exec', { name, sql }),

@@ -1,11 +1,11 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { DictionaryScreen } from '@/dictionary/ui/DictionaryScreen';
 import { ThemedStatusBar } from '@/shell/kit/ThemedStatusBar';
 
 export default function DictionaryRoute() {
   return (
     <>
       <ThemedStatusBar />
-      <NotBuiltScreen route="dictionary" />
+      <DictionaryScreen />
     </>
   );
 }

@@ -1,4 +1,5 @@
 import { logger } from '@/core/logger';
+import { registerLogoutStep } from '@/core/session/logoutSteps';
 import { createSqliteQueue, type RunInQueue } from '@/core/sqliteQueue';
 import type { Db } from '@/platform/databaseTypes';
 import { copyShippedDictionary, openDictionaryFile } from '@/platform/dictionaryFiles';
@@ -201,3 +202,5 @@ async function validateEnglishDictionary(uri: string): Promise<void> {
 
 const toInitErrorMessage = (error: unknown): string =>
   error instanceof Error ? error.message : 'Dictionary initialization failed';
+
+registerLogoutStep('dictionaries', closeDictionaryDatabases);

@@ -1,0 +1,25 @@
+import { useEffect, useState } from 'react';
+import type { DictionarySuggestion } from '../model/suggestions';
+import { searchDictionarySuggestions } from './suggestions';
+import { useDebouncedValue } from './useDebouncedValue';
+
+const RESULT_LIMIT = 24;
+
+/** The suggestions for what was typed last; those before stay until the new ones are there. */
+export function useDictionarySearch(query: string): { results: DictionarySuggestion[]; isSearching: boolean } {
+  const settled = useDebouncedValue(query).trim();
+  const [found, setFound] = useState<{ query: string; rows: DictionarySuggestion[] }>({ query: '', rows: [] });
+
+  useEffect(() => {
+    let isNewest = true;
+    const search = settled ? searchDictionarySuggestions(settled, { limit: RESULT_LIMIT }) : Promise.resolve([]);
+    void search.then((rows) => {
+      if (isNewest) setFound({ query: settled, rows });
+    });
+    return () => {
+      isNewest = false;
+    };
+  }, [settled]);
+
+  return { results: settled ? found.rows : [], isSearching: found.query !== settled };
+}

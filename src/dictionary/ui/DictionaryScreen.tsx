@@ -1,0 +1,55 @@
+import { FlashList } from '@shopify/flash-list';
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import { AppText } from '@/shell/kit/AppText';
+import { useDictionaryReady } from '../data/useDictionaryReady';
+import { useDictionarySearch } from '../data/useDictionarySearch';
+import { wordDetailHref } from '../model/wordDetailParams';
+import { BackButton } from './BackButton';
+import { DictionaryPreparing } from './DictionaryPreparing';
+import { ScreenBox } from './ScreenBox';
+import { SearchField } from './SearchField';
+import { SuggestionRow } from './SuggestionRow';
+
+/** Looks up any English word, or a Persian meaning, without network and account. */
+export function DictionaryScreen() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const isReady = useDictionaryReady();
+  const [query, setQuery] = useState('');
+  const { results, isSearching } = useDictionarySearch(query);
+  const hasNoMatch = query.trim() !== '' && !isSearching;
+  return (
+    <ScreenBox>
+      <View className="flex-row items-center gap-2 px-3 py-2">
+        <BackButton />
+        <SearchField value={query} onChange={setQuery} />
+      </View>
+      {isReady ? (
+        <FlashList
+          data={results}
+          keyExtractor={({ word }) => word.toLowerCase()}
+          renderItem={({ item }) => (
+            <SuggestionRow suggestion={item} onPress={() => router.push(wordDetailHref(item.word, item))} />
+          )}
+          ListEmptyComponent={
+            <AppText
+              accessibilityLiveRegion="polite"
+              className="px-6 pt-10 text-center text-base text-noka-text-secondary"
+            >
+              {t(hasNoMatch ? 'dictionary.empty' : 'dictionary.searchPlaceholder')}
+            </AppText>
+          }
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={{ paddingHorizontal: 16, paddingVertical: 8 }}
+        />
+      ) : (
+        <View className="flex-1 justify-center">
+          <DictionaryPreparing />
+        </View>
+      )}
+    </ScreenBox>
+  );
+}

@@ -1,0 +1,94 @@
+import { useQuery } from '@tanstack/react-query';
+import { useLocalSearchParams } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { ScrollView, View } from 'react-native';
+import { enContentText, faContentText } from '@/core/textStyles';
+import { AppText } from '@/shell/kit/AppText';
+import { useDictionaryReady } from '../data/useDictionaryReady';
+import { wordDetailsQuery, wordExamplesQuery } from '../data/wordQueries';
+import { pickWordContent, type WordContent } from '../model/wordContent';
+import { readParam, type WordDetailRouteParams } from '../model/wordDetailParams';
+import { BackButton } from './BackButton';
+import { Card } from './Card';
+import { DictionaryPreparing } from './DictionaryPreparing';
+import { ScreenBox } from './ScreenBox';
+import { WordHead } from './WordHead';
+import { wordScreenPlaces } from './wordScreenPlaces';
+
+const EXAMPLE_LIMIT = 6;
+
+/** The full page of one English word. It shows what its opener knew until, or unless, the dictionaries answer. */
+export function WordDetailScreen() {
+  const params = useLocalSearchParams<Partial<WordDetailRouteParams>>();
+  const known: WordDetailRouteParams = {
+    word: readParam(params.word),
+    definition: readParam(params.definition),
+    translationFa: readParam(params.translationFa),
+    example: readParam(params.example),
+    pos: readParam(params.pos),
+  };
+  const isReady = useDictionaryReady();
+  const enabled = isReady && known.word !== '';
+  const details = useQuery({ ...wordDetailsQuery(known.word), enabled });
+  const examples = useQuery({ ...wordExamplesQuery(known.word, EXAMPLE_LIMIT), enabled });
+  const content = pickWordContent(known, details.data, examples.data ?? []);
+  const { FlashcardPanel } = wordScreenPlaces;
+  return (
+    <ScreenBox>
+      <View className="flex-row px-3 py-2">
+        <BackButton />
+      </View>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerClassName="gap-4 px-5 pb-8">
+        <WordHead word={known.word} phonetic={content.phonetic} pos={content.pos} />
+        {isReady && !details.isLoading ? (
+          <WordEntry content={content} />
+        ) : (
+          <Card>
+            <DictionaryPreparing />
+          </Card>
+        )}
+        {FlashcardPanel && (
+          <FlashcardPanel
+            word={known.word}
+            translation={content.translation}
+            pos={content.pos}
+            phonetic={content.phonetic}
+          />
+        )}
+      </ScrollView>
+    </ScreenBox>
+  );
+}
+
+function WordEntry({ content: { definition, translation, examples } }: { content: WordContent }) {
+  const { t } = useTranslation();
+  return (
+    <>
+      {definition !== '' && (
+        <Card title={t('word_detail.definition_en')}>
+          <AppText style={enContentText} className="text-base">
+            {definition}
+          </AppText>
+        </Card>
+      )}
+      <Card title={t('word_detail.meaning_fa')}>
+        {translation ? (
+          <AppText style={faContentText} className="text-lg font-semibold">
+            {translation}
+          </AppText>
+        ) : (
+          <AppText className="text-base text-noka-text-secondary">{t('word_detail.no_translation')}</AppText>
+        )}
+      </Card>
+      {examples.length > 0 && (
+        <Card title={t('word_detail.examples')}>
+          {examples.map((sentence) => (
+            <AppText key={sentence} style={enContentText} className="text-base">
+              {`•  ${sentence}`}
+            </AppText>
+          ))}
+        </Card>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,32 @@
+import { View } from 'react-native';
+import { enContentText } from '@/core/textStyles';
+import { AppText } from '@/shell/kit/AppText';
+
+interface WordHeadProps {
+  word: string;
+  phonetic: string;
+  pos: string;
+}
+
+/** The word as a title, always read from the left. */
+export function WordHead({ word, phonetic, pos }: WordHeadProps) {
+  return (
+    <View className="gap-2" style={{ direction: 'ltr' }}>
+      <AppText accessibilityRole="header" style={enContentText} className="text-4xl font-bold">
+        {word || '—'}
+      </AppText>
+      <View className="flex-row flex-wrap items-center gap-3">
+        {phonetic !== '' && (
+          <AppText style={enContentText} className="text-lg text-noka-text-secondary">
+            {phonetic}
+          </AppText>
+        )}
+        {pos !== '' && (
+          <View className="rounded-full bg-noka-primary/20 px-3 py-1">
+            <AppText className="text-xs font-semibold text-noka-text-primary">{pos}</AppText>
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,95 @@
+import { logger } from '@/core/logger';
+import { showErrorToast } from '@/core/showErrorToast';
+import { getNetworkState } from '@/platform/networkState';
+import { listVoices, stopSpeech } from '@/platform/speech';
+import type { Voice } from '@/platform/speech';
+import { pickVoiceForLocale } from './pickVoiceForLocale';
+import { speakText } from './speakText';
+
+const RATE = 0.95;
+const VOICE_REFUSED = 'getVoices(...) must not be null';
+
+/** Raised by every stop: a request that began under an earlier number has nothing more to say. */
+let generation = 0;
+let choosesVoices = true;
+let voiceList: Promise<Voice[]> | null = null;
+
+/**
+ * Speaks English in the accent of the locale ("en-US" or "en-GB"). Whatever was being said stops.
+ * When the device cannot speak, the error message is shown, unless another request has come since.
+ */
+export function speakWord(text: string, locale: string, errorMessage: string): void {
+  const word = text.trim();
+  if (!word) return;
+  stopSpeaking();
+  const started = generation;
+  void pronounce(word, locale, { isLatest: () => generation === started, errorMessage });
+}
+
+export function stopSpeaking(): void {
+  generation += 1;
+  stopSpeech().catch((error) => logger.warn('speak-word', 'stop failed', error));
+}
+
+interface Request {
+  isLatest: () => boolean;
+  errorMessage: string;
+}
+
+async function pronounce(word: string, locale: string, { isLatest, errorMessage }: Request): Promise<void> {
+  const giveUp = () => {
+    if (isLatest()) showErrorToast(errorMessage);
+  };
+  const speakGenericEnglish = () => {
+    if (isLatest()) speakText(word, { language: 'en', rate: RATE, onError: giveUp });
+  };
+
+  try {
+    const voice = await chooseVoice(locale);
+    if (!isLatest()) return;
+    speakText(word, {
+      language: locale,
+      voice,
+      rate: RATE,
+      onError(error) {
+        if (!isLatest()) return;
+        if (voice && error.message.includes(VOICE_REFUSED)) {
+          choosesVoices = false;
+          speakText(word, { language: locale, rate: RATE, onError: speakGenericEnglish });
+          return;
+        }
+        logger.warn('speak-word', 'primary speak failed, retrying with generic English', locale);
+        speakGenericEnglish();
+      },
+    });
+  } catch (error) {
+    logger.warn('speak-word', 'pronunciation failed', error);
+    giveUp();
+  }
+}
+
+async function chooseVoice(locale: string): Promise<string | undefined> {
+  if (!choosesVoices) return undefined;
+  const [offline, voices] = await Promise.all([isOffline(), getVoices()]);
+  return choosesVoices ? pickVoiceForLocale(voices, locale, offline) : undefined;
+}
+
+const isOffline = () =>
+  getNetworkState().then(
+    ({ isConnected, isInternetReachable }) => !isConnected || isInternetReachable === false,
+    () => false,
+  );
+
+/** Asked for once; an empty or failed list is asked for again by the next request. */
+function getVoices(): Promise<Voice[]> {
+  voiceList ??= listVoices()
+    .catch((error): Voice[] => {
+      logger.warn('speak-word', 'failed to list the voices', error);
+      return [];
+    })
+    .then((voices) => {
+      if (voices.length === 0) voiceList = null;
+      return voices;
+    });
+  return voiceList;
+}

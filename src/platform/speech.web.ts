@@ -1,0 +1,42 @@
+import type { UtteranceEnd, UtteranceOptions, Voice } from './speech';
+
+const VOICES_LIMIT_MS = 1_000;
+const listeners = new Set<(utteranceId: string, end: UtteranceEnd) => void>();
+/** Held, because browsers forget the events of an utterance that nothing refers to. */
+let current: SpeechSynthesisUtterance | null = null;
+
+/** The browser's voices; the first ask comes back empty until the browser has read its list. */
+export async function listVoices(): Promise<Voice[]> {
+  if (speechSynthesis.getVoices().length === 0) {
+    await new Promise((resolve) => {
+      speechSynthesis.addEventListener('voiceschanged', resolve, { once: true });
+      setTimeout(resolve, VOICES_LIMIT_MS);
+    });
+  }
+  return speechSynthesis
+    .getVoices()
+    .map(({ voiceURI, name, lang }) => ({ identifier: voiceURI, name, language: lang }));
+}
+
+export async function speak(utteranceId: string, text: string, { language, rate, voice }: UtteranceOptions) {
+  const utterance = new SpeechSynthesisUtterance(text);
+  utterance.lang = language;
+  utterance.rate = rate;
+  utterance.voice = speechSynthesis.getVoices().find(({ voiceURI }) => voiceURI === voice) ?? null;
+  const end = (how: UtteranceEnd) => {
+    for (const listener of [...listeners]) listener(utteranceId, how);
+  };
+  utterance.onend = () => end('done');
+  utterance.onerror = ({ error }) => end(error === 'canceled' || error === 'interrupted' ? 'stopped' : 'error');
+  current = utterance;
+  speechSynthesis.speak(current);
+}
+
+export async function stopSpeech(): Promise<void> {
+  speechSynthesis.cancel();
+}
+
+export function onUtteranceEnd(listener: (utteranceId: string, end: UtteranceEnd) => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}

@@ -13,7 +13,7 @@ module.exports = defineConfig([
       'public/**',
       '.expo/**',
       'coverage/**',
-      'test-results/**',
+      'test-results*/**',
       'backend/media/**',
       '*.d.ts',
     ],
@@ -85,5 +85,8 @@ module.exports = defineConfig([
       'expo/no-dynamic-env-var': 'off',
     },
   },
+  // The runner of the journeys reads its fixtures' names off a pattern, and hands them on with a function named "use".
+  { files: ['e2e/**'], rules: { 'no-empty-pattern': 'off', 'react-hooks/rules-of-hooks': 'off' } },
+  { files: ['**/*.test.{ts,tsx}'], rules: { '@typescript-eslint/no-require-imports': 'off' } },
   { files: ['tests/*.js'], languageOptions: { globals: { jest: 'readonly' } } },
 ]);

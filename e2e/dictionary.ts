@@ -1,0 +1,31 @@
+import fa from '@/shell/i18n/fa.json';
+import { expect, journey } from './support/journey';
+
+journey('a learner looks words up on a first start, with the network gone', async ({ page, context, open }) => {
+  await open('/dictionary');
+  const field = page.getByPlaceholder(fa.dictionary.searchPlaceholder);
+  await expect(field).toBeVisible();
+  await expect(page.getByText(fa.player.word_sheet.dictionary_loading)).toBeHidden();
+  await context.setOffline(true);
+
+  for (const [typed, word, meaning] of [
+    ['runn', 'runner', 'دونده'],
+    ['gave', 'gave', 'داد'],
+    ['children', 'children', 'بچه‌ها'],
+    ['خانه', 'house', 'خانه'],
+    ['give up', 'give up', 'تسلیم شدن'],
+  ] as const) {
+    await field.fill(typed);
+    const row = page.getByRole('button').filter({ has: page.getByText(word, { exact: true }) });
+    await expect(row).toContainText(meaning);
+  }
+
+  // By keyboard alone: the last row is the next stop after the field.
+  await field.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/\/word\/give%20up/);
+  await expect(page.getByRole('heading', { name: 'give up' })).toBeVisible();
+  await expect(page.getByText('/ɡɪv ʌp/')).toBeVisible();
+  await page.getByRole('button', { name: fa.common.back }).click();
+  await expect(field).toHaveValue('give up');
+});

@@ -1,0 +1,49 @@
+import en from '@/shell/i18n/en.json';
+import fa from '@/shell/i18n/fa.json';
+import type { Page } from '@playwright/test';
+import { expect, journey } from './support/journey';
+
+const tab = (page: Page, name: string) =>
+  page.getByRole('button').filter({ has: page.getByText(name, { exact: true }) });
+const isOpen = (page: Page, name: string) => expect(tab(page, name)).toHaveAttribute('aria-selected', 'true');
+const leftEdge = async (page: Page, name: string) => (await tab(page, name).boundingBox())?.x ?? Number.NaN;
+
+journey('the app opens on the home tab in Persian, and the four tabs switch', async ({ page, open }) => {
+  await open('/');
+  await isOpen(page, fa.navigation.home);
+  expect(await leftEdge(page, fa.navigation.home)).toBeGreaterThan(await leftEdge(page, fa.navigation.library));
+
+  for (const [name, address] of [
+    [fa.navigation.path, '/path'],
+    [fa.navigation.learn, '/learn'],
+    [fa.navigation.library, '/library'],
+    [fa.navigation.home, '/'],
+  ] as const) {
+    await tab(page, name).click();
+    await isOpen(page, name);
+    await expect(page).toHaveURL(address);
+  }
+});
+
+journey('the chosen language and theme are there again after a reload', async ({ page, open }) => {
+  const looksAsChosen = async () => {
+    await isOpen(page, en.navigation.home);
+    expect(await leftEdge(page, en.navigation.home)).toBeLessThan(await leftEdge(page, en.navigation.library));
+    await expect(page.locator('html')).toHaveClass('light');
+  };
+  await open('/', { preferences: { language: 'en', theme: 'light' } });
+  await looksAsChosen();
+  await page.reload();
+  await looksAsChosen();
+});
+
+journey('an unknown address leads home, and an unknown kind of film to an empty screen', async ({ page, open }) => {
+  await open('/nowhere/at/all');
+  await isOpen(page, fa.navigation.home);
+  await expect(page).toHaveURL('/');
+
+  await page.goto('/media/song/a-cake');
+  await expect(page.getByTestId('empty-screen')).toBeVisible();
+  await page.goto('/media/movie/a-cake');
+  await expect(page.getByTestId('empty-screen')).toBeHidden();
+});

@@ -1,0 +1,63 @@
+import { test as base, expect } from '@playwright/test';
+import { COOKIE_DOCUMENT } from '@/core/session/sessionKeys';
+import type { useAppStore } from '@/shell/preferences/appStore';
+import { learners } from '../../backend/seed/learners';
+import { TestBackend } from '../../backend/testing';
+
+interface Device {
+  /** Who is signed in; nobody when not given. */
+  learner?: keyof typeof learners;
+  /** What was chosen earlier, in place of the defaults. */
+  preferences?: Partial<ReturnType<typeof useAppStore.getState>>;
+}
+
+interface Journey {
+  /** The journey's own backend. `backend.control` turns its switches and reads its logs (see `backend/README.md`). */
+  backend: TestBackend;
+  /** Opens an address of the app on a phone that holds what `device` says and nothing else. */
+  open(address: string, device?: Device): Promise<void>;
+}
+
+/** A journey of a learner: a browser profile and a backend of its own; an uncaught error of the page fails it. */
+export const journey = base.extend<Journey & { faults: string[] }>({
+  backend: async ({}, use) => {
+    const backend = new TestBackend();
+    await backend.start();
+    await use(backend);
+    await backend.dispose();
+  },
+
+  baseURL: ({ backend }, use) => use(backend.address),
+
+  open: ({ context, page, backend }, use) =>
+    use(async (address, { learner, preferences } = {}) => {
+      const stored: Record<string, string> = {};
+      if (preferences) stored['app-preferences'] = JSON.stringify(preferences);
+      if (learner) {
+        const value = await backend.signIn(learners[learner].email);
+        stored[COOKIE_DOCUMENT] = JSON.stringify({ 'better-auth.session_token': { value, expires: null } });
+      }
+      const localStorage = Object.entries(stored).map(([name, value]) => ({ name, value }));
+      await context.setStorageState({ cookies: [], origins: [{ origin: backend.address, localStorage }] });
+      await page.goto(address);
+    }),
+
+  faults: [
+    async ({ context, backend }, use, info) => {
+      const faults: string[] = [];
+      const log: string[] = [];
+      context.on('weberror', (event) => faults.push(event.error().stack ?? String(event.error())));
+      context.on('console', (message) => log.push(`${message.type()}: ${message.text()}`));
+      context.on('request', (request) => {
+        const url = request.url();
+        if (/^(http|ws)/.test(url) && !url.startsWith(backend.address)) faults.push(`A request to the outside: ${url}`);
+      });
+      await use(faults);
+      if (log.length > 0) await info.attach('console', { body: log.join('\n'), contentType: 'text/plain' });
+      expect(faults, 'uncaught errors and requests to the outside').toEqual([]);
+    },
+    { auto: true },
+  ],
+});
+
+export { expect };

@@ -1,0 +1,33 @@
+import { defineConfig } from '@playwright/test';
+import { findChromium } from './scripts/project/findChromium.mjs';
+
+const results = process.env.TEST_RESULTS ?? 'test-results';
+
+export default defineConfig({
+  testDir: 'e2e',
+  testMatch: '**/*.ts',
+  testIgnore: '**/support/**',
+  outputDir: `${results}/journeys`,
+  reporter: [['list'], ['json', { outputFile: `${results}/journeys.json` }]],
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
+  use: {
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    screenshot: 'only-on-failure',
+    trace: 'retain-on-failure',
+    launchOptions: {
+      executablePath: findChromium() ?? undefined,
+      args: [
+        '--disable-gpu',
+        '--disable-quic',
+        '--no-first-run',
+        '--disable-background-networking',
+        '--disable-component-update',
+        '--disable-sync',
+      ],
+    },
+  },
+});

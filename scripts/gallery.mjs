@@ -1,0 +1,10 @@
+// npm run gallery: every piece of the interface kit on one page, in both themes and directions.
+import { buildWebApp } from './project/buildWebApp.mjs';
+import { installPackages } from './project/installPackages.mjs';
+
+process.env.APP_DIR = 'dist-gallery';
+installPackages();
+buildWebApp('dist-gallery', { NOKA_GALLERY: '1' });
+const { register } = await import('tsx/esm/api');
+register();
+await import('../backend/main.ts');

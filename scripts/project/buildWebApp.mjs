@@ -1,0 +1,55 @@
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expoCommand } from './expoCommand.mjs';
+
+const sources = ['src', 'assets', 'public', 'index.ts', 'package-lock.json'];
+const settings = [
+  '.env',
+  '.env.local',
+  'app.json',
+  'app.config.js',
+  'metro.config.js',
+  'babel.config.js',
+  'tsconfig.json',
+];
+const marks = 'node_modules/.cache/noka';
+
+/** Exports the web app into a folder, unless it holds a build of the same sources and settings already. */
+export function buildWebApp(folder, environment = {}) {
+  const mark = join(marks, `${folder}.build`);
+  const state = fingerprint(environment);
+  if (read(join(folder, 'index.html')) && read(mark) === state) return;
+  console.log('Building the web app (half a minute) …');
+  rmSync(mark, { force: true });
+  const { command, args, env } = expoCommand('export', '--platform', 'web', '--output-dir', folder);
+  const built = spawnSync(command, args, { env: { ...env, ...environment }, encoding: 'utf8' });
+  if (built.status !== 0) {
+    console.error(built.stdout + built.stderr);
+    process.exit(1);
+  }
+  mkdirSync(marks, { recursive: true });
+  writeFileSync(mark, state);
+}
+
+function fingerprint(environment) {
+  const hash = createHash('sha1').update(JSON.stringify(environment));
+  const buildSettings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+  hash.update(JSON.stringify(buildSettings.sort()));
+  const add = (path) => {
+    const stat = statSync(path, { throwIfNoEntry: false });
+    if (stat?.isDirectory()) for (const name of readdirSync(path).sort()) add(join(path, name));
+    else if (stat) hash.update(`${path} ${stat.size} ${stat.mtimeMs}\n`);
+  };
+  for (const path of [...sources, ...settings]) add(path);
+  return hash.digest('hex');
+}
+
+function read(path) {
+  try {
+    return readFileSync(path, 'utf8');
+  } catch {
+    return null;
+  }
+}

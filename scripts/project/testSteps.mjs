@@ -1,0 +1,59 @@
+import { readFileSync } from 'node:fs';
+import { expoCommand } from './expoCommand.mjs';
+
+export const resultsFolder = process.env.TEST_RESULTS ?? 'test-results';
+
+const node = (...args) => ({ command: process.execPath, args, env: process.env });
+const readResults = (name) => JSON.parse(readFileSync(`${resultsFolder}/${name}.json`, 'utf8'));
+
+/**
+ * The checks in the order of their start. `cores` is how many a check keeps busy, `after` the one whose result it needs.
+ * `count` reads the sums of a test runner's own results.
+ */
+export const steps = {
+  web: { title: 'web app', cores: 3, commands: [node('scripts/build.mjs')] },
+  types: {
+    title: 'types',
+    cores: 1,
+    commands: [expoCommand('customize', 'tsconfig.json'), node('node_modules/typescript/bin/tsc', '--noEmit')],
+  },
+  lint: {
+    title: 'lint',
+    cores: 3,
+    commands: [node('node_modules/eslint/bin/eslint.js', '--max-warnings', '0', '--concurrency', '3', '.')],
+  },
+  format: { title: 'format', cores: 1, commands: [node('node_modules/@biomejs/biome/bin/biome', 'format', '.')] },
+  theme: { title: 'theme classes', cores: 1, commands: [node('scripts/build-theme-css.mjs', '--check')] },
+  android: {
+    title: 'Android bundle',
+    cores: 3,
+    commands: [expoCommand('export', '--platform', 'android', '--output-dir', 'dist-android')],
+  },
+  unit: {
+    title: 'unit tests',
+    cores: 5,
+    commands: [
+      node(
+        'node_modules/jest/bin/jest.js',
+        '--ci',
+        '--maxWorkers=5',
+        '--json',
+        `--outputFile=${resultsFolder}/unit.json`,
+      ),
+    ],
+    count() {
+      const { numPassedTests, numFailedTests, numRuntimeErrorTestSuites } = readResults('unit');
+      return { passed: numPassedTests, failed: numFailedTests + numRuntimeErrorTestSuites };
+    },
+  },
+  journeys: {
+    title: 'journeys',
+    cores: 3,
+    after: 'web app',
+    commands: [node('node_modules/@playwright/test/cli.js', 'test', '--workers=3')],
+    count() {
+      const { stats, errors } = readResults('journeys');
+      return { passed: stats.expected, failed: stats.unexpected + errors.length };
+    },
+  },
+};

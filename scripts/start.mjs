@@ -1,0 +1,9 @@
+// npm start: the app and its backend on one port, from a fresh clone too.
+import { buildWebApp } from './project/buildWebApp.mjs';
+import { installPackages } from './project/installPackages.mjs';
+
+installPackages();
+buildWebApp('dist');
+const { register } = await import('tsx/esm/api');
+register();
+await import('../backend/main.ts');

@@ -20,7 +20,7 @@ journey('a learner looks words up on a first start, with the network gone', asyn
     await expect(row).toContainText(meaning);
   }
 
-  // By keyboard alone: the last row is the next stop after the field.
+  // By keyboard alone: the first row is the next stop after the field.
   await field.press('Tab');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/\/word\/give%20up/);

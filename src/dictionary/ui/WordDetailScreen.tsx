@@ -11,6 +11,7 @@ import { readParam, type WordDetailRouteParams } from '../model/wordDetailParams
 import { BackButton } from './BackButton';
 import { Card } from './Card';
 import { DictionaryPreparing } from './DictionaryPreparing';
+import { PronounceButtons } from './PronounceButtons';
 import { ScreenBox } from './ScreenBox';
 import { WordHead } from './WordHead';
 import { wordScreenPlaces } from './wordScreenPlaces';
@@ -40,6 +41,7 @@ export function WordDetailScreen() {
       </View>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerClassName="gap-4 px-5 pb-8">
         <WordHead word={known.word} phonetic={content.phonetic} pos={content.pos} />
+        <PronounceButtons word={known.word} />
         {isReady && !details.isLoading ? (
           <WordEntry content={content} />
         ) : (

@@ -85,7 +85,7 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
   async function answerOutside(req: IncomingMessage, res: ServerResponse, target: Target): Promise<void> {
     const { method, path } = target;
     const match = findRoute(method, path);
-    const isService = /^\/(api|ingest)(\/|$)/.test(path);
+    const isService = /^\/(api|ingest|dev)(\/|$)/.test(path);
     const isEvent = path.startsWith('/ingest') || /^\/api\/\d+\/(envelope|store)\/?$/.test(path);
     const body = isService
       ? await readBody(req, isEvent ? EVENT_BODY_BYTES : (match?.route.maxBytes ?? USUAL_BODY_BYTES))

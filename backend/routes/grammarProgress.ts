@@ -1,6 +1,7 @@
 import type { Database } from 'better-sqlite3';
 import { z } from 'zod';
-import { type Family, route } from '../contract';
+import { concepts } from '../content/grammar';
+import { type Family, Refusal, route } from '../contract';
 
 export const grammarProgress: Family = {
   tables: `
@@ -20,6 +21,7 @@ export const grammarProgress: Family = {
       access: 'learner',
       body: z.object({ quiz_passed: z.boolean(), srs_mastered: z.boolean().default(false) }),
       handler({ params: { conceptKey }, body, learner, db, now }) {
+        if (!concepts().has(conceptKey)) throw new Refusal(404, 'CONCEPT_NOT_FOUND', 'There is no such concept');
         const progress = { conceptKey, quizPassed: body.quiz_passed, mastered: body.srs_mastered };
         writeGrammarProgress(db, learner.id, progress, now);
         return { data: { concept_key: conceptKey } };

@@ -12,6 +12,19 @@ export function findChromium() {
   return null;
 }
 
+/** How Playwright starts it: none of its own calls to the outside. */
+export const chromiumOptions = () => ({
+  executablePath: findChromium() ?? undefined,
+  args: [
+    '--disable-gpu',
+    '--disable-quic',
+    '--no-first-run',
+    '--disable-background-networking',
+    '--disable-component-update',
+    '--disable-sync',
+  ],
+});
+
 /** Installs Debian's Chromium where there is none and the machine lets us. */
 export function installChromium() {
   if (findChromium()) return;

@@ -159,6 +159,18 @@ export class MissionAttempts {
     return this.finish(attempt, { preScore: score, results, postScore: scoreOf(results) }, at);
   }
 
+  /** What the learner repeats in the mission under way. */
+  lineToRepeat(): string | null {
+    const result = this.db
+      .prepare(
+        `select pre_result from mission_attempt
+         where user_id = ? and pre_result is not null and completion is null order by started_at desc`,
+      )
+      .pluck()
+      .get(this.userId);
+    return typeof result === 'string' ? ((JSON.parse(result) as MissionPreResult).learn?.targetPhrase ?? null) : null;
+  }
+
   /** Strikes a wrong option out, or gives the stretch of the clip that holds the answer. */
   giveHint({ row, mission }: Attempt, { questionId, hintType }: AttemptHintRequest, at: Date): MissionHint {
     refuseExpired(row, at);

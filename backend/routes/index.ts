@@ -1,5 +1,6 @@
 import type { Family } from '../contract';
 import { account } from './account';
+import { ai } from './ai';
 import { dailyScenes } from './dailyScenes';
 import { feedback } from './feedback';
 import { feeds } from './feeds';
@@ -34,4 +35,5 @@ export const families: Family[] = [
   grammar,
   learningPaths,
   missions,
+  ai,
 ];

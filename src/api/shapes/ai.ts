@@ -34,3 +34,60 @@ export interface AiUsage {
   /** -1: no limit. */
   limit: number;
 }
+
+export interface AiTranslateRequest {
+  text: string;
+  contextSentence?: string;
+}
+
+/** Comes without an envelope. */
+export interface AiTranslateResponse {
+  translation: string;
+  explanation?: string;
+}
+
+export interface ActiveWordPromptsRequest {
+  words: { word: string; meaning_fa?: string; context_en?: string }[];
+  /** Another number gives other prompts. */
+  variant: number;
+}
+
+export interface ActiveWordPrompt {
+  word: string;
+  situation_fa: string;
+  question_en: string;
+}
+
+export interface ActiveWordCheckRequest {
+  word: string;
+  meaning_fa?: string;
+  task: 'sentence' | 'speak';
+  prompt?: string;
+  answer: string;
+  input: 'text' | 'voice';
+  extra_words?: string[];
+}
+
+export interface ActiveWordCheck {
+  /** The first two pass. */
+  verdict: 'great' | 'good' | 'almost' | 'retry';
+  used_word: boolean;
+  corrected_en: string | null;
+  /** As a native speaker would say it; may be empty. */
+  natural_en: string;
+  feedback_fa: string;
+  notes: ActiveWordCheckNote[];
+}
+
+export interface ActiveWordCheckNote {
+  from: string;
+  to: string;
+  why_fa: string;
+}
+
+export interface TranscriptionRequest {
+  audio_base64: string;
+  /** The container: "wav", "aac", "webm" … */
+  format: string;
+  hint_words: string[];
+}

@@ -1,0 +1,73 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import Database from 'better-sqlite3';
+import { normalizeWordKey } from '@/core/wordKey';
+import { toWordCandidates } from '@/dictionary/model/wordCandidates';
+
+export interface DictionaryEntry {
+  word: string;
+  /** "verb", "noun" …, the usual one first. */
+  kinds: string[];
+  /** Persian meanings, the usual one first. */
+  meanings: string[];
+  /** Of which word this is a form, in Persian: «گذشته‌ی go». */
+  formNote?: string;
+  /** That word: "go". */
+  base?: string;
+}
+
+let entries: Map<string, DictionaryEntry> | undefined;
+
+/** The entry of a word or phrase, or of the word from which it is made. */
+export function lookUp(text: string): DictionaryEntry | undefined {
+  entries ??= readDictionary();
+  for (const candidate of toWordCandidates(normalizeWordKey(text))) {
+    const entry = entries.get(candidate);
+    if (entry) return entry;
+  }
+  return undefined;
+}
+
+/** A word and whatever it may be a form of: "dropped" gives "dropped", "drop" and more. */
+export function baseForms(word: string): Set<string> {
+  const key = normalizeWordKey(word);
+  const base = lookUp(key)?.base;
+  return new Set([...toWordCandidates(key), ...(base ? [base] : [])]);
+}
+
+export function isFormOf(word: string, other: string): boolean {
+  const forms = baseForms(word);
+  return [...baseForms(other)].some((form) => forms.has(form));
+}
+
+function readDictionary(): Map<string, DictionaryEntry> {
+  const file = join(import.meta.dirname, '..', '..', 'data', 'en-fa.tsv');
+  const [, ...lines] = readFileSync(file, 'utf8').split('\n');
+  return new Map(
+    lines.filter(Boolean).map((line) => {
+      const [word = '', kinds = '', persian = ''] = line.split('\t');
+      const meanings = persian
+        .replace(/\([^)]*\)/g, '')
+        .split(/[،؛]/)
+        .map((meaning) => meaning.trim())
+        .filter(Boolean);
+      const [, formNote, base] = /\(((?:از|گذشته‌ی|جمع|اسم مفعول|شکل سوم|صفت \S+) ([a-z'-]+))\)/.exec(persian) ?? [];
+      return [normalizeWordKey(word), { word, kinds: kinds.split(', '), meanings, formNote, base }];
+    }),
+  );
+}
+
+let english: Database.Database | null | undefined;
+
+/** The first English definition of a word; null without one, or before the dictionary has been built. */
+export function englishDefinition(word: string): string | null {
+  if (english === undefined) {
+    const file = join(import.meta.dirname, '..', 'media', 'words_en_en.db');
+    english = existsSync(file) ? new Database(file, { readonly: true }) : null;
+  }
+  const text = english?.prepare('select definition from dictionary where word = ? order by id').pluck().get(word);
+  if (typeof text !== 'string') return null;
+  // "past form of “go”:" stands over the definitions of "go".
+  const definition = text.split('\n').find((line) => !line.endsWith(':'));
+  return definition?.replace(/^1\. /, '') ?? null;
+}

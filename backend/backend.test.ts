@@ -1,4 +1,5 @@
-import { execFileSync } from 'node:child_process';
+import { execFile } from 'node:child_process';
+import { promisify } from 'node:util';
 import { gzipSync } from 'node:zlib';
 import { learners } from './seed/learners';
 import { TestBackend } from './testing';
@@ -106,7 +107,8 @@ test('a reset brings the ready learners back under a running backend', async () 
   expect((await backend.ask('POST', '/api/v1/me/flashcards', card, token)).status).toBe(201);
 
   const env = { ...process.env, DATA_DIR: backend.dataFolder };
-  execFileSync(process.execPath, ['--import', 'tsx', 'backend/reset.ts'], { env });
+  // Not in one breath: the connection may close meanwhile, and the client has to notice.
+  await promisify(execFile)(process.execPath, ['--import', 'tsx', 'backend/reset.ts'], { env });
 
   expect((await backend.ask('GET', '/api/v1/me/flashcards', undefined, token)).status).toBe(401);
   const fresh = await backend.signIn(learners.fresh.email);

@@ -82,7 +82,15 @@ function all() {
 
 export const paths = (): Path[] => all().paths;
 export const challenges = (): Challenge[] => all().challenges;
+
 export const findChallenge = (id: string): Challenge | undefined => challenges().find((one) => one.id === id);
+
+/** By its readable name, such as "cake-delivery-10". */
+export function challengeNamed(slug: string): Challenge {
+  const challenge = challenges().find((one) => one.slug === slug);
+  if (!challenge) throw new Error(`There is no challenge "${slug}"`);
+  return challenge;
+}
 
 function makePath({ films, cover, ...path }: (typeof table.paths)[number]): Path {
   const missions = missionsFrom(path.key, films);

@@ -1,6 +1,8 @@
 import type { Database } from 'better-sqlite3';
 import { z } from 'zod';
+import { challenges } from '../content/challenges';
 import { Refusal } from '../contract';
+import { forgetPaths, walkChallenge } from '../learning/walkChallenge';
 import type { Switches } from './switches';
 
 interface Control {
@@ -49,9 +51,27 @@ export function answerControl({ method, path, body, db, switches }: Control): un
           email,
         );
       });
+    case 'PUT /dev/path':
+      return accept(() => setPath(db, switches.now(), body));
     default:
       throw new Refusal(404, 'NOT_FOUND', 'There is no such control');
   }
+}
+
+/** Puts a learner anywhere in a challenge, with all steps done today; without a challenge, at the very beginning. */
+function setPath(db: Database, now: Date, body: unknown): void {
+  const wanted = z
+    .object({ email: z.string(), challenge: z.string().optional(), steps: z.number().int().min(0).default(0) })
+    .parse(body);
+  const userId = db.prepare('select id from user where email = ?').pluck().get(wanted.email);
+  const challenge = challenges().find(({ slug }) => slug === wanted.challenge);
+  if (typeof userId !== 'string' || (wanted.challenge && !challenge)) {
+    throw new Refusal(404, 'NOT_FOUND', 'There is no such learner or challenge');
+  }
+  db.transaction(() => {
+    forgetPaths(db, userId);
+    if (challenge) walkChallenge(db, userId, challenge, wanted.steps, () => now);
+  })();
 }
 
 function accept(change: () => void): { ok: true } {

@@ -1,10 +1,13 @@
 import type { Database } from 'better-sqlite3';
 import { videoNamed, videos } from '../content/catalog';
+import { challengeNamed } from '../content/challenges';
 import { cuesOf, type Phrase } from '../content/cues';
 import { uuidFor } from '../content/ids';
 import { BOXES, flashcardWriter, type NewFlashcard } from '../learning/flashcards';
 import { recordStudy } from '../learning/studyDays';
 import { writeVideoProgress } from '../learning/videoProgress';
+import { walkChallenge } from '../learning/walkChallenge';
+import { writeGrammarProgress } from '../routes/grammarProgress';
 import { saveTitle } from '../routes/library';
 import { sendNotification } from '../routes/notifications';
 
@@ -49,6 +52,12 @@ export function giveMidwayLife(db: Database, userId: string, now: Date): void {
   saveTitle(db, userId, uuidFor('the-crooked-spoon'), 'series', daysAgo(4));
   saveTitle(db, userId, uuidFor('the-biscuit-and-the-magic-words'), 'video', daysAgo(3));
   saveTitle(db, userId, uuidFor('seven-minutes-of-snow'), 'movie', daysAgo(2));
+
+  writeGrammarProgress(db, userId, { conceptKey: 'verb-be', quizPassed: true, mastered: true }, daysAgo(8));
+  writeGrammarProgress(db, userId, { conceptKey: 'present-continuous', quizPassed: true, mastered: false }, daysAgo(3));
+
+  // Five whole days and the clip of the sixth; two steps a day, the last one yesterday.
+  walkChallenge(db, userId, challengeNamed('cake-delivery-10'), 11, (step) => daysAgo(6 - Math.floor(step / 2)));
 
   sendPost(db, userId, daysAgo);
 }

@@ -20,14 +20,16 @@ interface Account {
   name: string;
   email: string;
   cefrLevel: string | null;
+  /** "premium": no daily limits. */
+  role: string;
 }
 
-function addAccount(db: Database, { id, name, email, cefrLevel }: Account, password: string, now: Date): void {
+function addAccount(db: Database, { id, name, email, cefrLevel, role }: Account, password: string, now: Date): void {
   const at = now.toISOString();
   db.prepare(
     `insert into user (id, name, email, emailVerified, role, cefrLevel, createdAt, updatedAt)
-     values (?, ?, ?, 1, 'user', ?, ?, ?)`,
-  ).run(id, name, email, cefrLevel, at, at);
+     values (?, ?, ?, 1, ?, ?, ?, ?)`,
+  ).run(id, name, email, role, cefrLevel, at, at);
   db.prepare(
     `insert into account (id, accountId, providerId, userId, password, createdAt, updatedAt)
      values (?, ?, 'credential', ?, ?, ?, ?)`,

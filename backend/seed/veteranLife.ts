@@ -3,7 +3,9 @@ import { join } from 'node:path';
 import type { Database } from 'better-sqlite3';
 import { BOXES, flashcardWriter } from '../learning/flashcards';
 import { recordStudy } from '../learning/studyDays';
+import { walkChallenge } from '../learning/walkChallenge';
 import { videos } from '../content/catalog';
+import { challengeNamed } from '../content/challenges';
 
 const CARDS = 5_000;
 const STREAK_DAYS = 400;
@@ -30,6 +32,11 @@ export function giveVeteranLife(db: Database, userId: string, now: Date): void {
     });
   }
   for (let day = 1; day <= STREAK_DAYS; day += 1) recordStudy(db, userId, daysAgo(day), 1_500);
+
+  // One path to its end, and a trail of missions in its middle.
+  const path = challengeNamed('crooked-spoon-20');
+  walkChallenge(db, userId, path, Number.POSITIVE_INFINITY, (step) => daysAgo(40 - step));
+  walkChallenge(db, userId, challengeNamed('manners-in-the-rain'), 3, (step) => daysAgo(3 - step));
 }
 
 function frequentWords() {

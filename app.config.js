@@ -1,13 +1,17 @@
-const GALLERY_ROUTES = './src/gallery-routes';
+/** Builds for developers hold other pages in place of the app's routes: the gallery of interface pieces, or measurements. */
+const otherRoutes = {
+  gallery: process.env.NOKA_GALLERY === '1' && './src/gallery-routes',
+  bench: process.env.NOKA_BENCH === '1' && './src/bench-routes',
+};
 
-/** With NOKA_GALLERY=1 the build holds the developers' gallery of interface pieces in place of the app's routes. */
-module.exports = ({ config }) =>
-  process.env.NOKA_GALLERY === '1'
-    ? {
-        ...config,
-        name: `${config.name} gallery`,
-        plugins: config.plugins.map((plugin) =>
-          plugin[0] === 'expo-router' ? ['expo-router', { ...plugin[1], root: GALLERY_ROUTES }] : plugin,
-        ),
-      }
-    : config;
+module.exports = ({ config }) => {
+  const [kind, root] = Object.entries(otherRoutes).find(([, folder]) => folder) ?? [];
+  if (!root) return config;
+  return {
+    ...config,
+    name: `${config.name} ${kind}`,
+    plugins: config.plugins.map((plugin) =>
+      plugin[0] === 'expo-router' ? ['expo-router', { ...plugin[1], root }] : plugin,
+    ),
+  };
+};

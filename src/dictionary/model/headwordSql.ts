@@ -15,7 +15,7 @@ export const placeholders = (values: unknown[]): string => values.map(() => '?')
 
 /** A text column that holds more than white space. */
 export const hasText = (column: string): string =>
-  `${column} IS NOT NULL AND TRIM(${column}, ' ' || char(9, 10, 11, 12, 13)) <> ''`;
+  `${column} IS NOT NULL AND TRIM(${column}, ' \t\n\v\f\r') <> ''`;
 
 export const escapeLikePattern = (text: string): string => text.replace(/[\\%_]/g, '\\$&');
 

@@ -2,6 +2,7 @@ import Search from 'lucide-react-native/icons/search';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { TextInput, View } from 'react-native';
+import { scriptUiTextStyle } from '@/core/textStyles';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { useAppFontFamily } from '@/shell/theme/appFonts';
 import { Colors } from '@/shell/theme/colors';
@@ -45,6 +46,7 @@ export function SearchField({ value, onChange }: SearchFieldProps) {
           paddingVertical: 0,
           color: primary[theme],
           textAlign: isRtl ? 'right' : 'left',
+          ...scriptUiTextStyle(value || hint),
         }}
       />
     </View>

@@ -85,9 +85,14 @@ function WordEntry({ content: { definition, translation, examples } }: { content
       {examples.length > 0 && (
         <Card title={t('word_detail.examples')}>
           {examples.map((sentence) => (
-            <AppText key={sentence} style={enContentText} className="text-base">
-              {`•  ${sentence}`}
-            </AppText>
+            <View key={sentence} className="flex-row gap-2" style={{ direction: 'ltr' }}>
+              <AppText aria-hidden className="text-base text-noka-primary">
+                •
+              </AppText>
+              <AppText style={enContentText} className="flex-1 text-base">
+                {sentence}
+              </AppText>
+            </View>
           ))}
         </Card>
       )}

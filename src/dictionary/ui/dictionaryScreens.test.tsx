@@ -75,7 +75,10 @@ test('typing quickly searches once, and a tap opens the word', async () => {
   expect(app.getPathname()).toBe('/word/run');
   expect(screen.getByText('move fast')).toBeTruthy();
   expect(screen.getByText('/rʌn/')).toBeTruthy();
-  expect(screen.getAllByText(/^•/).map((line) => line.props.children)).toEqual(['•  I run home.', '•  Run to me!']);
+  expect(screen.getAllByText(/^(I run|Run to)/).map((line) => line.props.children)).toEqual([
+    'I run home.',
+    'Run to me!',
+  ]);
 });
 
 test('the word screen has the dictionary prepared, and offers another try when that fails', async () => {
@@ -93,6 +96,6 @@ test('a word that no dictionary knows shows what its opener knew', async () => {
   open('/word/xyz?example=An+xyz.&pos=noun');
   await settle();
   expect(screen.getByText('No translation found.')).toBeTruthy();
-  expect(screen.getByText('•  An xyz.')).toBeTruthy();
+  expect(screen.getByText('An xyz.')).toBeTruthy();
   expect(screen.queryByText('English definition')).toBeNull();
 });

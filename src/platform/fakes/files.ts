@@ -16,6 +16,7 @@ import type { DownloadResult, FolderEntry, OnDownloadProgress } from '../fileTyp
 
 /** Real files below a folder of the computer that lasts until `forgetFiles`. */
 let root: string | null = null;
+const PREFIX = 'noka-files-';
 
 /** What the network answers under an address. */
 export const downloads = new Map<string, { body?: Uint8Array; status?: number; hidesSize?: boolean; error?: Error }>();
@@ -33,8 +34,18 @@ export function forgetFiles(): void {
 }
 
 export function getDocumentsFolder(): string | null {
-  root ??= mkdtempSync(join(tmpdir(), 'noka-files-'));
+  root ??= createRoot();
   return documents.areAvailable ? `${pathToFileURL(root).href}/` : null;
+}
+
+function createRoot(): string {
+  // Jest tells a module nothing of the end, so each run clears away what older ones left.
+  for (const name of readdirSync(tmpdir())) {
+    const folder = join(tmpdir(), name);
+    const isOld = () => Date.now() - (statSync(folder, { throwIfNoEntry: false })?.mtimeMs ?? 0) > 3_600_000;
+    if (name.startsWith(PREFIX) && isOld()) rmSync(folder, { recursive: true, force: true });
+  }
+  return mkdtempSync(join(tmpdir(), PREFIX));
 }
 
 export function getFileSize(uri: string): number | null {

@@ -3,6 +3,7 @@ import { videoNamed, videos } from '../content/catalog';
 import { challengeNamed } from '../content/challenges';
 import { cuesOf, type Phrase } from '../content/cues';
 import { uuidFor } from '../content/ids';
+import { phrasesOf, scenes } from '../content/scenes';
 import { BOXES, flashcardWriter, type NewFlashcard } from '../learning/flashcards';
 import { recordStudy } from '../learning/studyDays';
 import { writeVideoProgress } from '../learning/videoProgress';
@@ -96,6 +97,25 @@ function sendPost(db: Database, userId: string, daysAgo: (days: number) => Date)
     body: 'یک صحنه و یک درس کوتاه؛ روی هم ده دقیقه هم نمی‌شود.',
     ...internal('path'),
   });
+  const [scene] = scenes();
+  if (scene) {
+    sendNotification(db, userId, daysAgo(0.5), {
+      ...plain,
+      title: `صحنه‌ی امروز: ${scene.title.fa}`,
+      body: scene.hook.fa,
+      imageUrl: scene.video.backdropUrl,
+      ...internal('scene-player', {
+        sceneId: scene.id,
+        videoId: scene.video.id,
+        startMs: String(scene.startMs),
+        endMs: String(scene.endMs),
+        level: scene.video.level,
+        phraseCount: String(phrasesOf(scene).length),
+        sceneNumber: String(scene.number),
+        sceneTotal: String(scene.total),
+      }),
+    });
+  }
   sendNotification(db, userId, daysAgo(0.9), {
     ...plain,
     title: 'کیک هنوز به پلاک نُه نرسیده!',

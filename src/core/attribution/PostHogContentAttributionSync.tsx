@@ -1,0 +1,37 @@
+import { useEffect } from 'react';
+import { analytics } from '@/core/analytics';
+import { getInitialUrl, onIncomingUrl } from '@/platform/links';
+import {
+  hasContentAttribution,
+  loadPersistedContentAttribution,
+  mergeContentAttribution,
+  parseContentAttributionFromUrl,
+  persistContentAttribution,
+} from './contentAttribution';
+
+/** Lets every event say which campaign brought the learner: what is stored, then the launch link, then later links. */
+export function PostHogContentAttributionSync() {
+  useEffect(() => {
+    inTurn(async () => {
+      const stored = await loadPersistedContentAttribution();
+      if (stored) analytics.register(stored);
+    });
+    inTurn(async () => applyLink(await getInitialUrl()));
+    return onIncomingUrl((url) => inTurn(() => applyLink(url)));
+  }, []);
+  return null;
+}
+
+async function applyLink(url: string | null): Promise<void> {
+  const incoming = url ? parseContentAttributionFromUrl(url) : {};
+  if (!hasContentAttribution(incoming)) return;
+  const merged = mergeContentAttribution((await loadPersistedContentAttribution()) ?? {}, incoming);
+  await persistContentAttribution(merged);
+  analytics.register(merged);
+}
+
+/** One after the other, so that no link loses what another has just stored. */
+let last = Promise.resolve();
+function inTurn(task: () => Promise<void>): void {
+  last = last.then(task).catch(() => undefined);
+}

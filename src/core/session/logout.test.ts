@@ -26,7 +26,7 @@ beforeAll(async () => {
   service = await startAuthService();
   jest.requireMock('@/core/buildSettings').DIRECT_API_URL = service.url;
   jest.spyOn(logger, 'warn').mockImplementation((_, message) => void warnings.push(message));
-  setAnalyticsClient({ ...analytics, reset: () => void steps.push('analytics') });
+  setAnalyticsClient({ ...analytics, register: () => undefined, reset: () => void steps.push('analytics') });
   const db = await openDb('noka-app.db');
   deps = {
     db,

@@ -1,0 +1,35 @@
+import { useEffect } from 'react';
+import { analytics } from '@/core/analytics';
+import { useAuthStore } from '@/core/authStore';
+import { ensureGuestId } from '@/core/guestId';
+import { onAppStateChange } from '@/platform/appState';
+import { recordSessionStart } from './recordSessionStart';
+import { sessionAnalytics } from './sessionAnalytics';
+
+const SESSION_GAP_MS = 1_800_000;
+
+/** Reports a session at start, and another after half an hour away from the app. */
+export function SessionTracker() {
+  const hasBootstrapped = useAuthStore((state) => state.hasBootstrapped);
+
+  useEffect(() => {
+    if (!hasBootstrapped) return;
+    void startSession('cold_start');
+    let leftAt: number | null = null;
+    return onAppStateChange((state) => {
+      if (state === 'background') leftAt = Date.now();
+      if (state !== 'active') return;
+      if (leftAt !== null && Date.now() - leftAt >= SESSION_GAP_MS) void startSession('foreground');
+      leftAt = null;
+    });
+  }, [hasBootstrapped]);
+
+  return null;
+}
+
+async function startSession(trigger: 'cold_start' | 'foreground'): Promise<void> {
+  analytics.register({ guest_id: await ensureGuestId() });
+  const session = await recordSessionStart(Date.now());
+  const isAuthenticated = Boolean(useAuthStore.getState().user?.id);
+  sessionAnalytics.started({ ...session, trigger, isAuthenticated });
+}

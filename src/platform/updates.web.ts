@@ -1,3 +1,5 @@
+import type { UpdateState } from './updates';
+
 /** A page carries no over-the-air updates: its server gives the newest scripts with each load. */
 export const runningUpdate = {
   isEnabled: false,
@@ -10,3 +12,16 @@ export const runningUpdate = {
 };
 
 export const reloadScripts: (() => Promise<void>) | null = null;
+
+const idle: UpdateState = {
+  isChecking: false,
+  isDownloading: false,
+  isUpdateAvailable: false,
+  availableUpdateId: null,
+  downloadedUpdate: null,
+  lastCheckTime: null,
+  checkError: null,
+  downloadError: null,
+};
+
+export const useUpdateState = (): UpdateState => idle;

@@ -1,6 +1,11 @@
 import type { ComponentType } from 'react';
+import { NokMoodsSection } from '@/mascot/ui/gallery/NokMoodsSection';
+import { NokSection } from '@/mascot/ui/gallery/NokSection';
+import { NokSpeechSection } from '@/mascot/ui/gallery/NokSpeechSection';
+import { FlameSection } from '@/path/ui/gallery/FlameSection';
 import { AlertSection } from './AlertSection';
 import { ButtonSection } from './ButtonSection';
+import { DiagnosticsSection } from './DiagnosticsSection';
 import { ErrorSection } from './ErrorSection';
 import { FieldSection } from './FieldSection';
 import { HeaderSection } from './HeaderSection';
@@ -25,4 +30,9 @@ export const sections: GallerySection[] = [
   { title: 'Tabs', Component: TabSection },
   { title: 'Header', Component: HeaderSection },
   { title: 'Errors', Component: ErrorSection },
+  { title: 'Nok', Component: NokSection },
+  { title: 'Nok moods', Component: NokMoodsSection },
+  { title: 'Nok speaks', Component: NokSpeechSection },
+  { title: 'Flame', Component: FlameSection },
+  { title: 'Diagnostics', Component: DiagnosticsSection },
 ];

@@ -1,3 +1,4 @@
+import { errorText } from '@/core/errorText';
 import { animationHost } from '@/platform/animationRuntime';
 import { logNok } from './nokLog';
 
@@ -24,5 +25,3 @@ function probe(): boolean {
     return false;
   }
 }
-
-export const errorText = (error: unknown): string => (error instanceof Error ? error.message : String(error));

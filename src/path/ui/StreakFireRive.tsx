@@ -1,5 +1,67 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { atTimes } from '@/core/atTimes';
+import { useNokActive } from '@/mascot/ui/useNokActive';
+import { useFireFile } from '@/path/data/fireFile';
+import { AnimationView, useViewModelInstance } from '@/platform/animationRuntime';
+import type { AnimationSurface } from '@/platform/animationTypes';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import type { StreakFireProps } from './StreakFire';
 
-export function StreakFireRive(_props: StreakFireProps) {
-  return null;
+/** A state machine that starts late must still receive its state. */
+const REPEATED_WRITES_MS = [500, 1000, 2000];
+/** A flame that stands still first plays into the pose of its state. */
+const POSE_MS = 1200;
+
+/** The animated flame. */
+export function StreakFireRive(props: StreakFireProps) {
+  const { size = 120, state = 'lit', paused = false, celebrateKey, placeholder, style } = props;
+  const file = useFireFile();
+  const isActive = useNokActive();
+  const isPlaying = !useReducedMotion() && isActive && !paused;
+  const [surface, setSurface] = useState<AnimationSurface | null>(null);
+  const lookup = useViewModelInstance(surface);
+  const instance = lookup.status === 'bound' ? lookup.instance : null;
+
+  useEffect(() => {
+    if (!instance) return;
+    const write = () => instance.enumProperty('state')?.set(state);
+    write();
+    return atTimes(REPEATED_WRITES_MS, write);
+  }, [instance, state]);
+
+  useEffect(() => {
+    surface?.play();
+    if (surface && !isPlaying) return atTimes([POSE_MS], () => surface.pause());
+  }, [surface, isPlaying, state]);
+
+  const seenKey = useRef(celebrateKey);
+  const celebrate = useEffectEvent(() => {
+    instance?.triggerProperty('celebrate')?.trigger();
+    surface?.play();
+  });
+  useEffect(() => {
+    if (!instance || celebrateKey === undefined || celebrateKey === seenKey.current) return;
+    seenKey.current = celebrateKey;
+    celebrate();
+  }, [instance, celebrateKey]);
+
+  return (
+    <View style={[styles.box, { width: size, height: size }, style]} aria-hidden>
+      {file ? (
+        <AnimationView
+          file={file}
+          artboardName="StreakFire"
+          stateMachineName="Fire"
+          autoPlay={isPlaying}
+          onSurface={setSurface}
+          style={{ width: size, height: size }}
+        />
+      ) : (
+        placeholder
+      )}
+    </View>
+  );
 }
+
+const styles = StyleSheet.create({ box: { pointerEvents: 'none' } });

@@ -1,0 +1,38 @@
+import { errorText } from '@/core/errorText';
+import { openAnimationFile } from '@/core/openAnimationFile';
+import { sharedAnimation } from '@/core/sharedAnimation';
+import type { NokMood } from '@/mascot/model/nokMood';
+import type { AnimationFile } from '@/platform/animationTypes';
+import { logNok } from './nokLog';
+
+const SLOW_LOAD_MS = 5000;
+
+/** The moods that the copy among the raw resources lacks, and what it shows for them. */
+const RESOURCE_MOODS: Partial<Record<NokMood, NokMood>> = {
+  surprised: 'happy',
+  laugh: 'happy',
+  cool: 'victory',
+  confused: 'thinking',
+};
+
+let isFromResource = false;
+
+/** Nok's animation file, or nothing until it has loaded. */
+export const useNokFile = sharedAnimation(openNokFile);
+
+export const nokMoodForFile = (mood: NokMood): NokMood => (isFromResource && RESOURCE_MOODS[mood]) || mood;
+
+async function openNokFile(): Promise<AnimationFile> {
+  const watchdog = setTimeout(() => logNok('file: still loading after 5 s'), SLOW_LOAD_MS);
+  try {
+    const { file, isResource } = await openAnimationFile('nok', logNok);
+    isFromResource = isResource;
+    logNok('file: loaded');
+    return file;
+  } catch (error) {
+    logNok(`file: FAILED — ${errorText(error)}`);
+    throw error;
+  } finally {
+    clearTimeout(watchdog);
+  }
+}

@@ -1,0 +1,30 @@
+import { Pressable, View } from 'react-native';
+import { AppText } from '@/shell/kit/AppText';
+
+interface ChoicesProps<Choice extends string | number | boolean> {
+  label: string;
+  choices: readonly Choice[];
+  chosen?: Choice;
+  onChoose: (choice: NoInfer<Choice>) => void;
+}
+
+/** A row of small buttons, for the controls of the gallery. */
+export function Choices<Choice extends string | number | boolean>(props: ChoicesProps<Choice>) {
+  const { label, choices, chosen, onChoose } = props;
+  return (
+    <View className="flex-row flex-wrap items-center gap-1.5" style={{ direction: 'ltr' }}>
+      <AppText className="w-16 text-xs text-noka-text-secondary">{label}</AppText>
+      {choices.map((choice) => (
+        <Pressable
+          key={String(choice)}
+          accessibilityRole="button"
+          accessibilityLabel={`${label} ${choice}`}
+          onPress={() => onChoose(choice)}
+          className={`rounded-full border px-2.5 py-1 ${choice === chosen ? 'border-noka-primary' : 'border-noka-surface-outlineVariant'}`}
+        >
+          <AppText className="text-xs">{String(choice)}</AppText>
+        </Pressable>
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,1 @@
+export const PATH_TAB_HREF = '/(tabs)/path';

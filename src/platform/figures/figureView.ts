@@ -1,0 +1,14 @@
+import type { Figure, FigureValue } from './figure';
+
+/** What moves a figure on screen; calls from anywhere, at any time. */
+export interface FigureStage {
+  setPlaying(isPlaying: boolean): void;
+  set(name: string, value: FigureValue): void;
+  fire(act: string): void;
+}
+
+export interface FigureViewProps {
+  figure: Figure;
+  /** Called with the stage before the figure is first seen, and with nothing when it goes. */
+  onStage(stage: FigureStage | null): void;
+}

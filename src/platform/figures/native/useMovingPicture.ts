@@ -1,0 +1,101 @@
+import { useLayoutEffect, useState } from 'react';
+import { useFrameCallback, useSharedValue, type SharedValue } from 'react-native-reanimated';
+import { scheduleOnUI } from 'react-native-worklets';
+import type { FigureShape, Matrix } from '../drawing';
+import { isBusy, settled, withAct, withValue, type Figure, type FigureState, type FigureValue } from '../figure';
+import type { FigureStage } from '../figureView';
+
+/** Breathing and looking about need no more than half the screen's frames. */
+const IDLE_FRAME_MS = 30;
+const LONGEST_FRAME_MS = 100;
+
+/** Places change with every frame, shapes only now and then; so they are told apart. */
+export interface Picture {
+  moves: SharedValue<Record<string, Matrix>>;
+  shapes: SharedValue<FigureShape[]>;
+}
+
+interface Scene {
+  state: FigureState;
+  /** The figure's own time; it stands while the figure does not play. */
+  time: number;
+  drawnAt: number;
+  isPlaying: boolean;
+}
+
+type Change = { set: string; value: FigureValue } | { fire: string } | { play: boolean };
+
+let births = 0;
+
+/** Groups that stand where they stood keep their matrix, so that nothing is sent to the screen for them. */
+function movedFrom(before: Record<string, Matrix>, now: Record<string, Matrix>): Record<string, Matrix> {
+  'worklet';
+  for (const group in now) {
+    const a = before[group];
+    const b = now[group];
+    if (a && b && a.every((v, i) => v === b[i])) now[group] = a;
+  }
+  return now;
+}
+
+function draw(figure: Figure, state: FigureState, time: number, { moves, shapes }: Picture, withShapes: boolean): void {
+  'worklet';
+  const pose = figure.pose(state, time);
+  moves.set(movedFrom(moves.get(), figure.moves(state, pose, time)));
+  if (withShapes) shapes.set(figure.shapes(state, pose, time));
+}
+
+function apply(figure: Figure, scene: SharedValue<Scene>, picture: Picture, change: Change): void {
+  'worklet';
+  const before = scene.get();
+  const { time, isPlaying } = before;
+  if ('play' in change) {
+    scene.set({ ...before, isPlaying: change.play, state: change.play ? before.state : settled(before.state) });
+  } else {
+    const state =
+      'fire' in change
+        ? withAct(figure, before.state, change.fire, time)
+        : withValue(figure, before.state, change.set, change.value, time, isPlaying);
+    scene.set({ ...before, state, drawnAt: time });
+  }
+  // A figure that stands shows every change at once and complete.
+  if (!scene.get().isPlaying) draw(figure, settled(scene.get().state), time, picture, true);
+}
+
+/** A figure's picture, kept moving on the display thread, and the stage that directs it. */
+export function useMovingPicture(
+  figure: Figure,
+  start: FigureState,
+  onStage: (stage: FigureStage | null) => void,
+): Picture {
+  // Figures are born apart, so that they never blink together.
+  const [birth] = useState(() => 20000 + ((births++ * 3457) % 30000));
+  const scene = useSharedValue<Scene>({ state: start, time: birth, drawnAt: birth, isPlaying: false });
+  const moves = useSharedValue<Record<string, Matrix>>({});
+  const shapes = useSharedValue<FigureShape[]>([]);
+
+  const frames = useFrameCallback(({ timeSincePreviousFrame }) => {
+    'worklet';
+    const { state, time, drawnAt, isPlaying } = scene.get();
+    const now = time + Math.min(timeSincePreviousFrame ?? 0, LONGEST_FRAME_MS);
+    // The frame after a change still draws its end.
+    const wasBusy = isBusy(figure, state, drawnAt);
+    const isDue = wasBusy || isBusy(figure, state, now) || now - drawnAt >= IDLE_FRAME_MS;
+    scene.set({ state, time: now, drawnAt: isDue ? now : drawnAt, isPlaying });
+    if (isDue) draw(figure, state, now, { moves, shapes }, wasBusy);
+  }, false);
+
+  useLayoutEffect(() => {
+    const change = (next: Change) => scheduleOnUI(apply, figure, scene, { moves, shapes }, next);
+    onStage({
+      setPlaying(isPlaying) {
+        change({ play: isPlaying });
+        frames.setActive(isPlaying);
+      },
+      set: (name, value) => change({ set: name, value }),
+      fire: (act) => change({ fire: act }),
+    });
+    return () => onStage(null);
+  }, [figure, onStage, frames, scene, moves, shapes]);
+  return { moves, shapes };
+}

@@ -1,0 +1,200 @@
+import type { FigureShape, Matrix } from '../drawing';
+import {
+  isBusy,
+  settled,
+  startState,
+  withAct,
+  withValue,
+  type Figure,
+  type FigureState,
+  type FigureValue,
+} from '../figure';
+import { forget, inFreeFrame, inNextFrame } from './frames';
+import { glides } from './glide';
+import { watchOnScreen } from './onScreen';
+
+const GLIDE_MS = 8000;
+/** A new stretch begins before the last one ends, so that a busy page never leaves a figure standing. */
+const OVERLAP_MS = 1500;
+
+interface Group {
+  name: string;
+  element: SVGGElement;
+  transform: string;
+  paths: { element: SVGPathElement; shape: FigureShape }[];
+}
+
+let births = 0;
+
+/**
+ * Draws a figure into an SVG element of the page. While its shapes change, it is drawn frame by frame. While it only
+ * idles, the browser's compositor moves its groups along paths worked out beforehand, and the page's thread rests.
+ */
+export class FigurePlayer {
+  private readonly figure: Figure;
+  private readonly svg: SVGSVGElement;
+  private readonly unwatch: () => void;
+  private state: FigureState;
+  private structure: string | null = null;
+  private groups: Group[] = [];
+  private glide: Animation[] = [];
+  private nextGlide: ReturnType<typeof setTimeout> | undefined;
+
+  private isPlaying = false;
+  private isOnScreen = true;
+  private isRunning = false;
+  /** The figure's own time stands while it does not run. Figures are born apart, so that they never blink together. */
+  private time = 20000 + ((births++ * 3457) % 30000);
+  private timeSetAt = 0;
+
+  constructor(svg: SVGSVGElement, figure: Figure) {
+    this.svg = svg;
+    this.figure = figure;
+    this.state = startState(figure);
+    this.unwatch = watchOnScreen(svg, (isOnScreen) => {
+      this.isOnScreen = isOnScreen;
+      this.runOrStand();
+    });
+    inNextFrame(this.frame);
+  }
+
+  setPlaying(isPlaying: boolean): void {
+    this.isPlaying = isPlaying;
+    this.runOrStand();
+  }
+
+  set(name: string, value: FigureValue): void {
+    const isSeen = this.isRunning && this.structure !== null;
+    const state = withValue(this.figure, this.state, name, value, this.now(), isSeen);
+    if (state === this.state) return;
+    this.state = state;
+    inNextFrame(this.frame);
+  }
+
+  fire(act: string): void {
+    this.state = withAct(this.figure, this.state, act, this.now());
+    inNextFrame(this.frame);
+  }
+
+  destroy(): void {
+    this.unwatch();
+    forget(this.frame);
+    this.stopGliding();
+  }
+
+  private now(): number {
+    return this.isRunning ? this.time + pageTime() - this.timeSetAt : this.time;
+  }
+
+  private runOrStand(): void {
+    const runs = this.isPlaying && this.isOnScreen;
+    if (runs === this.isRunning) return;
+    this.time = this.now();
+    this.timeSetAt = pageTime();
+    this.isRunning = runs;
+    if (!runs) this.state = settled(this.state);
+    inNextFrame(this.frame);
+  }
+
+  private readonly frame = (): void => {
+    const time = this.now();
+    const isBusyNow = this.isRunning && isBusy(this.figure, this.state, time);
+    this.draw(this.isRunning ? this.state : settled(this.state), time);
+    this.stopGliding();
+    if (isBusyNow) inNextFrame(this.frame);
+    else if (this.isRunning) inFreeFrame(this.startGliding);
+  };
+
+  private readonly startGliding = (): void => {
+    const time = this.now();
+    if (!this.isRunning || isBusy(this.figure, this.state, time)) return;
+    const before = this.glide;
+    const startTime = pageTime();
+    const paths = new Map(glides(this.figure, this.state, time, GLIDE_MS).map(({ group, steps }) => [group, steps]));
+    this.glide = [];
+    for (const group of this.groups) {
+      const steps = paths.get(group.name) ?? [];
+      if (steps.length < 2 || group.paths.every(({ shape }) => shape.opacity === 0)) continue;
+      // Two lists are read faster by the browser than a list of pairs.
+      const keyframes = {
+        transform: steps.map(({ matrix }) => cssMatrix(matrix)),
+        offset: steps.map(({ offset }) => offset),
+      };
+      const animation = group.element.animate(keyframes, { duration: GLIDE_MS, fill: 'forwards' });
+      animation.startTime = startTime;
+      this.glide.push(animation);
+    }
+    for (const animation of before) animation.cancel();
+    clearTimeout(this.nextGlide);
+    this.nextGlide = setTimeout(() => inFreeFrame(this.startGliding), GLIDE_MS - OVERLAP_MS);
+  };
+
+  private stopGliding(): void {
+    clearTimeout(this.nextGlide);
+    forget(this.startGliding);
+    for (const animation of this.glide) animation.cancel();
+    this.glide = [];
+  }
+
+  private draw(state: FigureState, time: number): void {
+    const { figure } = this;
+    const pose = figure.pose(state, time);
+    const moves = figure.moves(state, pose, time);
+    const shapes = figure.shapes(state, pose, time);
+    const structure = figure.structure.map((name) => state.values[name]).join();
+    if (structure !== this.structure) {
+      this.structure = structure;
+      this.groups = build(this.svg, figure, shapes);
+    }
+    let next = 0;
+    for (const group of this.groups) {
+      for (const path of group.paths) repaint(path, shapes[next++]);
+      const transform = cssMatrix(moves[group.name]);
+      if (transform !== group.transform) group.element.setAttribute('transform', transform);
+      group.transform = transform;
+    }
+  }
+}
+
+const SVG = 'http://www.w3.org/2000/svg';
+
+const pageTime = (): number => Number(document.timeline.currentTime ?? 0);
+
+function cssMatrix(matrix: Matrix | undefined): string {
+  return matrix ? `matrix(${matrix.map((v) => Math.round(v * 1e4) / 1e4).join()})` : '';
+}
+
+/** One element for each group and shape, the groups inside those that carry them. */
+function build(svg: SVGSVGElement, figure: Figure, shapes: FigureShape[]): Group[] {
+  svg.replaceChildren();
+  const groups = new Map<string, Group>();
+  return Object.entries(figure.groups).flatMap(([name, carrier]) => {
+    const own = shapes.filter(({ group }) => group === name);
+    if (own.length === 0) return [];
+    const element = document.createElementNS(SVG, 'g');
+    const paths = own.map((shape) => ({ element: document.createElementNS(SVG, 'path'), shape }));
+    for (const path of paths) {
+      path.element.setAttribute('d', path.shape.d);
+      path.element.setAttribute('fill', path.shape.fill);
+      path.element.setAttribute('stroke', path.shape.stroke);
+      path.element.setAttribute('stroke-width', String(path.shape.strokeWidth));
+      path.element.setAttribute('opacity', String(path.shape.opacity));
+      element.append(path.element);
+    }
+    (groups.get(carrier ?? '')?.element ?? svg).append(element);
+    const group = { name, element, transform: '', paths };
+    groups.set(name, group);
+    return [group];
+  });
+}
+
+function repaint(path: Group['paths'][number], shape: FigureShape | undefined): void {
+  if (!shape) return;
+  const { element, shape: before } = path;
+  if (shape.d !== before.d) element.setAttribute('d', shape.d);
+  if (shape.fill !== before.fill) element.setAttribute('fill', shape.fill);
+  if (shape.stroke !== before.stroke) element.setAttribute('stroke', shape.stroke);
+  if (shape.strokeWidth !== before.strokeWidth) element.setAttribute('stroke-width', String(shape.strokeWidth));
+  if (shape.opacity !== before.opacity) element.setAttribute('opacity', String(shape.opacity));
+  path.shape = shape;
+}

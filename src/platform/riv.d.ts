@@ -1,0 +1,4 @@
+declare module '*.riv' {
+  const asset: number;
+  export default asset;
+}

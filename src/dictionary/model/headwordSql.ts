@@ -14,8 +14,7 @@ export function buildCandidatePriorityCase(column: string, candidates: string[])
 export const placeholders = (values: unknown[]): string => values.map(() => '?').join(', ');
 
 /** A text column that holds more than white space. */
-export const hasText = (column: string): string =>
-  `${column} IS NOT NULL AND TRIM(${column}, ' \t\n\v\f\r') <> ''`;
+export const hasText = (column: string): string => `${column} IS NOT NULL AND TRIM(${column}, ' \t\n\v\f\r') <> ''`;
 
 export const escapeLikePattern = (text: string): string => text.replace(/[\\%_]/g, '\\$&');
 

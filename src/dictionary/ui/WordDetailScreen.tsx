@@ -86,9 +86,7 @@ function WordEntry({ content: { definition, translation, examples } }: { content
         <Card title={t('word_detail.examples')}>
           {examples.map((sentence) => (
             <View key={sentence} className="flex-row gap-2" style={{ direction: 'ltr' }}>
-              <AppText aria-hidden className="text-base text-noka-primary">
-                •
-              </AppText>
+              <View className="mt-2.5 size-1.5 rounded-full bg-noka-primary" />
               <AppText style={enContentText} className="flex-1 text-base">
                 {sentence}
               </AppText>

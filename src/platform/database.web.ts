@@ -54,6 +54,7 @@ function startWorker(): Worker {
     for (const [id, reply] of waiting)
       reply({ id, error: `The database worker failed: ${event.message ?? 'not loaded'}` });
     waiting.clear();
+    worker = undefined; // the next call tries to load it again
   };
   return started;
 }

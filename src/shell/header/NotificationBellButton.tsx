@@ -26,7 +26,7 @@ export function NotificationBellButton({ onPress, isLight, badgeLabel, className
       onPress={onPress}
       className={`rounded-full p-2 active:opacity-90 ${className ?? roundButtonLook(isLight)}`}
     >
-      <View>
+      <View className="size-[18px] items-center justify-center">
         <Ionicons name="notifications-outline" size={18} color={isLight ? light : dark} />
         {badgeLabel && <TabNotificationBadge label={badgeLabel} />}
       </View>

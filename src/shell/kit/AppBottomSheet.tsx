@@ -92,15 +92,23 @@ export function AppBottomSheet({
           </BottomSheetScrollView>
         </DirectionView>
       ) : (
-        // A sheet that takes its height from its content needs the body's own height.
-        <BottomSheetView style={enableDynamicSizing ? undefined : styles.fill}>
-          <DirectionView>
-            {header}
-            {children}
-          </DirectionView>
-        </BottomSheetView>
+        <Body fillsSheet={!enableDynamicSizing}>
+          {header}
+          {children}
+        </Body>
       )}
     </BottomSheetModal>
+  );
+}
+
+/** A sheet that takes its height from its content needs the body's own height; any other is filled by its body. */
+function Body({ fillsSheet, children }: { fillsSheet: boolean; children: ReactNode }) {
+  const directed = <DirectionView>{children}</DirectionView>;
+  if (!fillsSheet) return <BottomSheetView>{directed}</BottomSheetView>;
+  return (
+    <View className="flex-1">
+      <BottomSheetView style={styles.toTheBottom}>{directed}</BottomSheetView>
+    </View>
   );
 }
 
@@ -138,5 +146,5 @@ const styles = StyleSheet.create({
   surface: { borderTopLeftRadius: 24, borderTopRightRadius: 24 },
   handle: { borderTopLeftRadius: 24, borderTopRightRadius: 24, paddingVertical: 12 },
   handleBar: { width: 44, height: 5, borderRadius: 3 },
-  fill: { bottom: 0 },
+  toTheBottom: { bottom: 0 },
 });

@@ -1,7 +1,7 @@
 // First: it replaces modules that the router would load for real.
 import { renderRouter } from 'expo-router/testing-library';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Slot } from 'expo-router';
+import { router, Slot } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Text } from 'react-native';
 import { Uniwind } from 'uniwind';
@@ -15,6 +15,7 @@ import { features } from './features';
 
 // Its decision is played by the tests themselves.
 jest.mock('./useSessionCheck', () => ({ useSessionCheck: () => undefined }));
+features.GlobalConfigModals = null; // it asks a server
 
 function Home() {
   useUserDatabase();
@@ -22,9 +23,14 @@ function Home() {
   return <Text testID="home">{t('navigation.home')}</Text>;
 }
 
+function About(): never {
+  throw new Error('broken');
+}
+
 const settle = () => act(() => jest.advanceTimersByTimeAsync(50));
 const { requestBootstrapRetry, completeBootstrap, failBootstrap } = useAuthStore.getState();
-const start = () => void renderRouter({ _layout: TabLayout, '(tabs)/_layout': () => <Slot />, '(tabs)/index': Home });
+const start = () =>
+  void renderRouter({ _layout: TabLayout, '(tabs)/_layout': () => <Slot />, '(tabs)/index': Home, about: About });
 async function decideSession() {
   await act(async () => completeBootstrap());
   await settle();
@@ -89,4 +95,16 @@ it('says that the database failed, and opens the app once a new try succeeds', a
   expect(laterStep).toHaveBeenCalled();
   expect(screen.getByTestId('home')).toBeOnTheScreen();
   schema.restore();
+});
+
+it('leads from a failed screen back home', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  start();
+  await decideSession();
+  await act(async () => router.push('/about'));
+  expect(screen.queryByRole('button', { name: 'Go Back' })).toBeNull();
+  await act(async () => void fireEvent.press(screen.getByRole('button', { name: 'Go Home' })));
+  await settle();
+  expect(screen.getByTestId('home')).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: 'Go Home' })).toBeNull();
 });

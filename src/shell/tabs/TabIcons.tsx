@@ -20,7 +20,7 @@ export function TabIcons({ meta, isFocused, isDark, badgeLabel, showDot }: TabIc
   const { primary, text } = Colors.noka;
   const color = isFocused ? primary.DEFAULT : isDark ? text.secondary.dark : text.secondary.light;
   return (
-    <View>
+    <View className="size-5 items-center justify-center">
       {meta.iconKind === 'glyph' ? (
         <Ionicons name={isFocused ? meta.focusedGlyph : meta.glyph} size={ICON_SIZE} color={color} />
       ) : (

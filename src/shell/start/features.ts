@@ -1,18 +1,20 @@
-import type { QueryClient } from '@tanstack/react-query';
 import type { ComponentType, ReactNode } from 'react';
+import { AnalyticsProvider } from '@/core/analytics/AnalyticsProvider';
+import { LinkAttributionBootstrap } from '@/core/attribution/LinkAttributionBootstrap';
 import { refreshEnglishDictionaryStatus, scheduleDictionaryInit } from '@/dictionary/data/dictionaryDatabases';
 import type { Db } from '@/platform/databaseTypes';
+import { GlobalConfigModals } from '@/shell/config/GlobalConfigModals';
+import { OnboardingGate } from '@/shell/onboarding/OnboardingGate';
+import { useOnboardingStore } from '@/shell/onboarding/onboardingStore';
+import { OtaUpdatesBootstrap } from '@/shell/updates/OtaUpdatesBootstrap';
+import { AuthQueryRefresh } from './bootstraps/AuthQueryRefresh';
+import { PathAttemptSyncBootstrap } from './bootstraps/PathAttemptSyncBootstrap';
+import { PlaybackEventSyncBootstrap } from './bootstraps/PlaybackEventSyncBootstrap';
+import { SyncBootstrap } from './bootstraps/SyncBootstrap';
 
 type Action = () => void;
 type SchemaStep = (db: Db) => Promise<void>;
 type Bootstrap = ComponentType;
-
-/** What a synchronisation engine listens with; the returned function removes its listeners. */
-export type StartSyncListeners = (context: {
-  db: Db;
-  queryClient: QueryClient;
-  isAuthenticated: () => boolean;
-}) => () => void;
 
 /** The places where start-up calls the features. A feature fills its place here; an empty one is skipped. */
 export interface StartFeatures {
@@ -34,7 +36,10 @@ export interface StartFeatures {
     initSubtitleCacheSchema: SchemaStep | null;
     initPlaybackEventsSchema: SchemaStep | null;
   };
-  /** Silent components behind the screens, mounted in this order. */
+  /**
+   * Silent components behind the screens, mounted in this order. What they start for a feature has its place in
+   * `bootstraps/engines.ts`; those that are still missing run a hook of their feature.
+   */
   bootstraps: {
     OnboardingGate: Bootstrap | null;
     AuthQueryRefresh: Bootstrap | null;
@@ -55,10 +60,10 @@ export interface StartFeatures {
 export const features: StartFeatures = {
   registerWidgetTask: null,
   configureVideoCache: null,
-  useIsOnboardingLoaded: () => true,
+  useIsOnboardingLoaded: () => useOnboardingStore((state) => state.hasHydrated),
   refreshEnglishDictionaryStatus,
   scheduleDictionaryInit,
-  AnalyticsProvider: null,
+  AnalyticsProvider,
   schema: {
     initLeitnerSchema: null,
     initSmartGrammarSchema: null,
@@ -67,17 +72,17 @@ export const features: StartFeatures = {
     initPlaybackEventsSchema: null,
   },
   bootstraps: {
-    OnboardingGate: null,
-    AuthQueryRefresh: null,
-    SyncBootstrap: null,
-    LinkAttributionBootstrap: null,
+    OnboardingGate,
+    AuthQueryRefresh,
+    SyncBootstrap,
+    LinkAttributionBootstrap,
     SmartGrammarSyncBootstrap: null,
-    PlaybackEventSyncBootstrap: null,
-    PathAttemptSyncBootstrap: null,
+    PlaybackEventSyncBootstrap,
+    PathAttemptSyncBootstrap,
     SmartNotificationBootstrap: null,
     FcmRegistrationBootstrap: null,
-    OtaUpdatesBootstrap: null,
+    OtaUpdatesBootstrap,
   },
-  GlobalConfigModals: null,
+  GlobalConfigModals,
   AnywhereBridge: null,
 };

@@ -5,6 +5,10 @@ const { withUniwindConfig } = require('uniwind/metro');
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('db');
 
+// Build settings are written into the transformed files: a build with other settings needs files of its own.
+const buildSettings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+config.cacheVersion = JSON.stringify(buildSettings.sort());
+
 // Page and development backend on one origin: no CORS, the same relative URLs as in the built app.
 const backendPaths = /^\/(api|noka|ingest|dev|crash)(\/|$|\?)/;
 config.server.enhanceMiddleware = (metro) => (req, res, next) => {

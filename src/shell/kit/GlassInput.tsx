@@ -1,4 +1,4 @@
-import { useState, type ComponentProps, type ReactNode } from 'react';
+import { useState, type ComponentPropsWithRef, type ReactNode } from 'react';
 import { TextInput, View } from 'react-native';
 import { useTreeRtl } from '@/shell/direction/DirectionView';
 import { APP_FONT_PERSIAN } from '@/shell/theme/appFonts';
@@ -11,7 +11,7 @@ interface GlassInputProps {
   errorText?: string;
   leftAdornment?: ReactNode;
   rightAdornment?: ReactNode;
-  inputProps?: ComponentProps<typeof TextInput>;
+  inputProps?: ComponentPropsWithRef<typeof TextInput>;
   fontFamily?: string;
 }
 
@@ -52,7 +52,7 @@ export function GlassInput({
               setIsFocused(false);
               inputProps.onBlur?.(event);
             }}
-            className="flex-1 resize-none outline-none"
+            className="min-w-0 flex-1 resize-none outline-none"
             style={[
               {
                 minHeight: 40,
@@ -71,7 +71,11 @@ export function GlassInput({
         </View>
       </View>
       {errorText ? (
-        <AppText accessibilityLiveRegion="polite" className="text-sm font-semibold text-[#b91c1c] dark:text-[#fecaca]">
+        <AppText
+          accessibilityRole="alert"
+          accessibilityLiveRegion="polite"
+          className="text-sm font-semibold text-[#b91c1c] dark:text-[#fecaca]"
+        >
           {errorText}
         </AppText>
       ) : null}

@@ -1,0 +1,1 @@
+export const PATH_ONBOARDING_HREF = '/path-onboarding';

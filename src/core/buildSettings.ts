@@ -7,6 +7,8 @@ const settings = {
   /** The second address under which the same backend can be reached, when the first is blocked. */
   apiTunnelUrl: process.env.EXPO_PUBLIC_API_TUNNEL_URL ?? '',
   objectStoreUrl: process.env.EXPO_PUBLIC_OBJECT_STORE_URL ?? '',
+  /** A path on the object store's host, or a full address. */
+  remoteConfigUrl: process.env.EXPO_PUBLIC_REMOTE_CONFIG_URL ?? '/noka/app-config.json',
   appChannel: process.env.EXPO_PUBLIC_APP_CHANNEL ?? 'direct_web',
   analyticsKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY ?? '',
   crashReportAddress: process.env.EXPO_PUBLIC_CRASH_REPORT_ADDRESS ?? '',
@@ -22,6 +24,7 @@ export const hasApiTunnel = TUNNEL_API_URL !== '';
 /** The object store's folder of this app; object keys are relative to it. */
 export const OBJECT_STORE_URL = settings.objectStoreUrl;
 export const DEFAULT_OBJECT_STORE_URL = `${DEVELOPMENT_ADDRESS}/noka/`;
+export const REMOTE_CONFIG_URL = settings.remoteConfigUrl.trim();
 
 /** Without a key, analytics is silent; without an address, so are crash reports. */
 export const ANALYTICS_KEY = settings.analyticsKey.trim();

@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+import { logger } from '@/core/logger';
+import { MaintenanceScreen } from './MaintenanceScreen';
+import { UpdateModal } from './UpdateModal';
+import { useAppConfig } from './useAppConfig';
+import { useBlockedBackButton } from './useBlockedBackButton';
+
+/** What the remote configuration asks of everybody: to wait during maintenance, or to update. */
+export function GlobalConfigModals() {
+  const { isLoading, isMaintenance, isUpdateAvailable, isForceUpdate, updateData, ...config } = useAppConfig();
+  const [isDismissed, setIsDismissed] = useState(false);
+
+  const demand = isMaintenance ? 'maintenance' : isForceUpdate ? 'update' : null;
+  const [demandBefore, setDemandBefore] = useState(demand);
+  if (demand !== demandBefore) {
+    setDemandBefore(demand);
+    if (demand) setIsDismissed(false);
+  }
+
+  const showsUpdate = Boolean(updateData) && !isLoading && (isForceUpdate || (isUpdateAvailable && !isDismissed));
+  useBlockedBackButton(isMaintenance || (showsUpdate && isForceUpdate));
+
+  useEffect(() => {
+    const state = { showMaintenance: isMaintenance, isLoading, isMaintenance, isUpdateAvailable };
+    logger.debug('GlobalConfigModals', `visibility ${JSON.stringify(state)}`);
+  }, [isLoading, isMaintenance, isUpdateAvailable]);
+
+  return (
+    <>
+      <MaintenanceScreen
+        visible={isMaintenance}
+        message={config.maintenanceMessage}
+        error={config.error}
+        isRetrying={isLoading}
+        onRetry={config.refetch}
+      />
+      {updateData && (
+        <UpdateModal
+          visible={showsUpdate}
+          isForceUpdate={isForceUpdate}
+          updateData={updateData}
+          onClose={() => setIsDismissed(true)}
+        />
+      )}
+    </>
+  );
+}

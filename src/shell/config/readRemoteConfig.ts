@@ -1,0 +1,37 @@
+import type { Cancellation } from '@/core/http/exchange';
+import { HttpError } from '@/core/http/httpError';
+import { logger } from '@/core/logger';
+import { CONFIG_LOG_SCOPE, logConfig } from './configLog';
+import { fetchRemoteConfig } from './fetchRemoteConfig';
+import { loadConfigParser } from './loadConfigParser';
+import { getMarketingVersionForSemverCompare } from './marketingVersion';
+import type { RemoteAppConfig } from './remoteAppConfig';
+import { REMOTE_APP_CONFIG_URL } from './remoteConfigUrl';
+
+const LONGEST_WAIT_MS = 12_000;
+
+/** Fetches the document and checks it. */
+export async function readRemoteConfig(cancellation: Cancellation): Promise<RemoteAppConfig> {
+  const [{ data }, { parseRemoteConfig }] = await Promise.all([
+    fetchRemoteConfig(REMOTE_APP_CONFIG_URL, LONGEST_WAIT_MS, cancellation).catch(nameStatus),
+    loadConfigParser(),
+  ]);
+  const config = parseRemoteConfig(data);
+  if (config.isMaintenanceMode) {
+    logger.info(CONFIG_LOG_SCOPE, 'Maintenance mode — parsed remote config', config);
+  } else {
+    logConfig('Parsed remote config', config);
+    logConfig('Request context', {
+      url: REMOTE_APP_CONFIG_URL,
+      marketingVersionForCompare: getMarketingVersionForSemverCompare(),
+      isMaintenanceMode: false,
+    });
+  }
+  return config;
+}
+
+function nameStatus(error: unknown): never {
+  const status = error instanceof HttpError ? error.response?.status : undefined;
+  if (status === undefined || (status >= 200 && status < 300)) throw error;
+  throw new Error(`App config HTTP ${status}`, { cause: error });
+}

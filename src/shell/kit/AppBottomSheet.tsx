@@ -13,6 +13,7 @@ import { DirectionView } from '@/shell/direction/DirectionView';
 import { Colors } from '@/shell/theme/colors';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { AppText } from './AppText';
+import { useWebSheetMargin } from './webPanel';
 
 export interface AppBottomSheetHandle {
   present(): void;
@@ -64,12 +65,14 @@ export function AppBottomSheet({
     dismiss: () => modal.current?.dismiss(),
   }));
   const scheme = useIsDark() ? 'dark' : 'light';
+  const marginHorizontal = useWebSheetMargin();
   const header = headerContent ?? (title ? <TitleRow title={title} trailing={headerTrailing} /> : null);
   return (
     <BottomSheetModal
       {...sheet}
       ref={modal}
       index={0}
+      style={{ marginHorizontal }}
       accessible={false} // else a screen reader takes the whole sheet for one element
       enableContentPanningGesture={enableContentPanningGesture}
       enableDynamicSizing={enableDynamicSizing}

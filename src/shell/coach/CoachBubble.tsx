@@ -1,0 +1,26 @@
+import { View } from 'react-native';
+import type { PlayerChrome } from '@/shell/theme/playerChrome';
+import { CoachText } from './CoachText';
+
+interface CoachBubbleProps {
+  caption: string;
+  themeColors: PlayerChrome;
+  border: { borderWidth: number; borderColor: string };
+}
+
+export function CoachBubble({ caption, themeColors, border }: CoachBubbleProps) {
+  return (
+    <View
+      className="w-full max-w-[340px] rounded-[18px] px-5 py-3.5"
+      style={{
+        ...border,
+        backgroundColor: themeColors.sheetSurfaceBg,
+        boxShadow: '0px 10px 28px rgba(4, 10, 22, 0.32)',
+      }}
+    >
+      <CoachText className="text-base font-semibold leading-relaxed" color={themeColors.textPrimary}>
+        {caption}
+      </CoachText>
+    </View>
+  );
+}

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+import Animated, { FadeInDown, FadeOut } from 'react-native-reanimated';
+import type { PlayerChrome } from '@/shell/theme/playerChrome';
+import { CoachBubble } from './CoachBubble';
+import { placeCaption, type AnchorRect, type CaptionPlacement } from './placeCaption';
+import { useNudge } from './useNudge';
+
+interface CoachMarkProps {
+  visible: boolean;
+  label: string;
+  themeColors: PlayerChrome;
+  /** Where the caption stands without a target. */
+  placement?: CaptionPlacement;
+  /** The target, in coordinates of the screen that holds the mark. */
+  anchorRect?: AnchorRect | null;
+  /** Another number shakes the caption. */
+  nudgeToken?: number;
+}
+
+/** A caption over the screen that holds it; touches go through. */
+export function CoachMark({
+  visible,
+  label,
+  themeColors,
+  placement = 'aboveSubtitles',
+  anchorRect = null,
+  nudgeToken = 0,
+}: CoachMarkProps) {
+  const window = useWindowDimensions();
+  const [ownHeight, setOwnHeight] = useState<number | null>(null);
+  const nudge = useNudge(visible, nudgeToken);
+  if (!visible) return null;
+  return (
+    <Animated.View
+      entering={FadeInDown.duration(260)}
+      exiting={FadeOut.duration(180)}
+      onLayout={({ nativeEvent }) => setOwnHeight(nativeEvent.layout.height)}
+      className="pointer-events-none absolute inset-0"
+    >
+      <Animated.View
+        accessibilityLiveRegion="polite"
+        className="absolute inset-x-3 items-center"
+        style={[placeCaption(ownHeight ?? window.height, anchorRect, placement), nudge]}
+      >
+        <CoachBubble
+          caption={label}
+          themeColors={themeColors}
+          border={{ borderWidth: 1, borderColor: themeColors.sheetBorder }}
+        />
+      </Animated.View>
+    </Animated.View>
+  );
+}

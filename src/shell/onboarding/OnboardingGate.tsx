@@ -1,0 +1,35 @@
+import { useRouter, useSegments } from 'expo-router';
+import { useEffect } from 'react';
+import { useAuthStore } from '@/core/authStore';
+import { useIsLearnTourActive } from '@/shell/coach/coachStore';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { useOnboardingStore } from './onboardingStore';
+import { shouldEnterOnboarding } from './shouldEnterOnboarding';
+
+/** Sends a signed-out user who has not finished the first run to it, wherever they are. */
+export function OnboardingGate() {
+  const router = useRouter();
+  const [screen] = useSegments();
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const hasBootstrapped = useAuthStore((state) => state.hasBootstrapped);
+  const status = useOnboardingStore((state) => state.status);
+  const hasHydrated = useOnboardingStore((state) => state.hasHydrated);
+  const isSwitchedOn = useAppStore((state) => state.remoteOnboardingEnabled);
+  const isLearnTourActive = useIsLearnTourActive();
+
+  const isSent =
+    hasHydrated &&
+    hasBootstrapped &&
+    isSwitchedOn === true &&
+    screen !== 'onboarding' &&
+    !isLearnTourActive &&
+    shouldEnterOnboarding({ status, isAuthenticated });
+
+  useEffect(() => {
+    if (!isSent) return;
+    if (router.canDismiss()) router.dismissAll();
+    router.replace('/onboarding');
+  }, [isSent, screen, router]);
+
+  return null;
+}

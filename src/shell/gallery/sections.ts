@@ -5,6 +5,8 @@ import { NokSpeechSection } from '@/mascot/ui/gallery/NokSpeechSection';
 import { FlameSection } from '@/path/ui/gallery/FlameSection';
 import { AlertSection } from './AlertSection';
 import { ButtonSection } from './ButtonSection';
+import { CoachSection } from './CoachSection';
+import { ConfigDialogSection } from './ConfigDialogSection';
 import { DiagnosticsSection } from './DiagnosticsSection';
 import { ErrorSection } from './ErrorSection';
 import { FieldSection } from './FieldSection';
@@ -29,6 +31,8 @@ export const sections: GallerySection[] = [
   { title: 'Skeletons', Component: SkeletonSection },
   { title: 'Tabs', Component: TabSection },
   { title: 'Header', Component: HeaderSection },
+  { title: 'Coach marks', Component: CoachSection },
+  { title: 'Maintenance and updates', Component: ConfigDialogSection },
   { title: 'Errors', Component: ErrorSection },
   { title: 'Nok', Component: NokSection },
   { title: 'Nok moods', Component: NokMoodsSection },

@@ -8,8 +8,8 @@ export function FloatingGlassShell({ isDark, intensity, className, children }: F
   return (
     <View className={floatingGlassShellClassName(isDark, className)}>
       <BlurView intensity={intensity} tint={isDark ? 'dark' : 'light'} style={StyleSheet.absoluteFill} />
-      {/* The blur's own tint is a neutral grey, which looks dirty on the app's navy. */}
-      {isDark && <View className="absolute inset-0 bg-[#142a4d]/50" />}
+      {/* The blur's own tint is a thin neutral grey: this brings the app's colour, and calm behind the texts. */}
+      <View className={`absolute inset-0 ${isDark ? 'bg-[#142a4d]/50' : 'bg-white/45'}`} />
       {children}
     </View>
   );

@@ -22,10 +22,14 @@ export function SheetCoachMark({ target, themeColors, placement = 'belowHeader' 
   );
   if (!caption) return null;
   return (
-    <Animated.View entering={FadeIn.duration(220)} exiting={FadeOut.duration(160)} style={styles.layer}>
-      <View className="pointer-events-none absolute inset-0 bg-black/18" />
+    <Animated.View
+      entering={FadeIn.duration(220)}
+      exiting={FadeOut.duration(160)}
+      pointerEvents="box-none" // in the style of an animated view, a browser does not know this value
+      className="absolute inset-0 bg-black/18"
+    >
       <View style={[styles.column, placement === 'belowHeader' ? { top: 72 } : { bottom: 64 }]}>
-        <View accessibilityLiveRegion="polite" className="pointer-events-none w-full items-center">
+        <View accessibilityLiveRegion="polite" className="w-full max-w-[340px]">
           <CoachBubble
             caption={caption}
             themeColors={themeColors}
@@ -52,6 +56,5 @@ export function SheetCoachMark({ target, themeColors, placement = 'belowHeader' 
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   column: { position: 'absolute', start: 16, end: 16, alignItems: 'center', pointerEvents: 'box-none' },
 });

@@ -3,7 +3,7 @@ import Download from 'lucide-react-native/icons/download';
 import Rocket from 'lucide-react-native/icons/rocket';
 import X from 'lucide-react-native/icons/x';
 import { useTranslation } from 'react-i18next';
-import { Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Modal, Pressable, ScrollView, View } from 'react-native';
 import { ScopedTheme } from 'uniwind';
 import { openUrl } from '@/platform/links';
 import { DirectionView } from '@/shell/direction/DirectionView';
@@ -47,7 +47,7 @@ export function UpdateModal({ visible, isForceUpdate, updateData, onClose }: Upd
                 aria-hidden
                 focusable={false}
                 onPress={close}
-                style={StyleSheet.absoluteFill}
+                className="absolute inset-0 outline-none" // a browser's dialog gives it the focus
               />
             )}
             <View
@@ -55,7 +55,7 @@ export function UpdateModal({ visible, isForceUpdate, updateData, onClose }: Upd
               className="w-[92%] max-w-[420px] overflow-hidden rounded-3xl border border-noka-glass-darkBorder bg-noka-surface-containerLow"
             >
               <LinearGradient colors={ACCENT} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={{ height: 4 }} />
-              <View className="items-center px-6 pb-5 pt-8">
+              <View className="items-center px-6 pb-6 pt-8">
                 <View className="h-18 w-18 items-center justify-center rounded-3xl border border-noka-primary/30 bg-noka-primary/15">
                   <Rocket size={34} strokeWidth={1.8} color={primary.DEFAULT} />
                 </View>

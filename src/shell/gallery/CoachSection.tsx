@@ -45,17 +45,17 @@ export function CoachSection() {
       <View className="flex-row justify-around py-20">
         <View>
           <OnboardingCoachArrow visible layout="inline" />
-          <GlassButton label="Down" onPress={() => undefined} {...PRIMARY} />
           <AttentionRing active borderRadius={20} />
+          <GlassButton label="Down" onPress={() => undefined} {...PRIMARY} />
         </View>
         <View>
           <OnboardingCoachArrow visible layout="inline" pointing="up" />
-          <GlassButton label="Up" onPress={() => undefined} {...PRIMARY} />
           <AttentionRing active borderRadius={20} inset={-4} />
+          <GlassButton label="Up" onPress={() => undefined} {...PRIMARY} />
         </View>
       </View>
 
-      <View className="h-[300px] justify-end overflow-hidden rounded-3xl bg-noka-surface-container p-4">
+      <View className="h-[300px] justify-end overflow-hidden rounded-3xl bg-noka-surface-container p-2">
         <GlassButton
           label="Point at me"
           onPress={() => setTarget('saveCard', { caption: t('onboarding.saveCard'), onSkip: () => setTarget('none') })}

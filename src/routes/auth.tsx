@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { AuthScreen } from '@/account/ui/AuthScreen';
 
 export default function AuthRoute() {
-  return <NotBuiltScreen route="auth" />;
+  return <AuthScreen />;
 }

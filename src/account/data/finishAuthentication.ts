@@ -1,0 +1,38 @@
+import { identifyUser } from '@/core/analytics/identity';
+import { onboardingAnalytics } from '@/core/analytics/onboardingAnalytics';
+import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
+import type { AuthSession, SessionUser } from '@/core/authStore';
+import { openSession } from '@/core/session/openSession';
+import { usePathPrefsStore } from '@/path/data/pathPrefsStore';
+import { PATH_ONBOARDING_HREF } from '@/path/model/pathOnboardingHref';
+import { useOnboardingStore } from '@/shell/onboarding/onboardingStore';
+import { useAppStore } from '@/shell/preferences/appStore';
+
+interface SignIn {
+  method: 'email' | 'google';
+  isNewAccount: boolean;
+}
+
+/** Lets a learner in whose session the service has confirmed, and tells which screen comes next. */
+export async function finishAuthentication(session: AuthSession, { method, isNewAccount }: SignIn) {
+  const { user } = session;
+  identifyUser({ userId: user.id, role: user.role });
+  if (isNewAccount) playerFunnelAnalytics.signupCompleted({ method });
+  else playerFunnelAnalytics.loginCompleted({ method });
+  completeAwaitedSignup(user, isNewAccount);
+  await openSession(session);
+  return isNewAccount && needsPathOnboarding(user) ? PATH_ONBOARDING_HREF : '/(tabs)';
+}
+
+/** The first run ends with an account; signing in to an old one ends it too, but is no sign-up. */
+function completeAwaitedSignup({ id }: SessionUser, isNewAccount: boolean): void {
+  const { awaitingSignup, clearAwaitingSignup } = useOnboardingStore.getState();
+  if (!awaitingSignup) return;
+  clearAwaitingSignup();
+  if (isNewAccount) onboardingAnalytics.signupCompleted({ userId: id });
+}
+
+function needsPathOnboarding({ cefrLevel }: SessionUser): boolean {
+  const isDone = Boolean(cefrLevel) && usePathPrefsStore.getState().hasCompletedPathOnboarding;
+  return useAppStore.getState().remotePathTabEnabled === true && !isDone;
+}

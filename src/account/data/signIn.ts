@@ -1,0 +1,64 @@
+import { getAuthSessionWithMeta } from '@/core/session/authSession';
+import { loadAuthClient } from '@/core/session/loadAuthClient';
+import { AUTH_OAUTH_CALLBACK_URL } from '@/core/session/sessionKeys';
+import type { LoginForm, SignUpForm } from '@/account/model/formSchemas';
+import { isFreshlyCreatedUser } from '@/account/model/isFreshlyCreatedUser';
+import { resolveAuthErrorKey, type AuthErrorKey } from '@/account/model/resolveAuthErrorKey';
+import { finishAuthentication } from './finishAuthentication';
+import { logAuthFailure } from './logAuthFailure';
+import { waitForEstablishedSession } from './waitForEstablishedSession';
+
+/** The screen that comes next, or the text that says what went wrong. */
+export type SignInOutcome =
+  { next: Awaited<ReturnType<typeof finishAuthentication>>; error?: undefined } | { error: AuthErrorKey };
+
+export async function signInWithEmail({ email, password }: LoginForm): Promise<SignInOutcome> {
+  try {
+    const { error } = await loadAuthClient().signIn.email({ email, password });
+    if (error) return { error: resolveAuthErrorKey(error) };
+    const session = await waitForEstablishedSession();
+    if (!session) return { error: 'auth.request_failed' };
+    return { next: await finishAuthentication(session, { method: 'email', isNewAccount: false }) };
+  } catch (error) {
+    return { error: resolveAuthErrorKey(error) };
+  }
+}
+
+/** A refused sign-up never says why: it would tell strangers who has an account. */
+export async function signUpWithEmail({ fullname, email, password }: SignUpForm): Promise<SignInOutcome> {
+  try {
+    const { error } = await loadAuthClient().signUp.email({ name: fullname, email, password });
+    const session = error ? null : await waitForEstablishedSession();
+    if (!session) return { error: 'auth.request_failed' };
+    return { next: await finishAuthentication(session, { method: 'email', isNewAccount: true }) };
+  } catch {
+    return { error: 'auth.request_failed' };
+  }
+}
+
+export async function signInWithGoogle(): Promise<SignInOutcome> {
+  try {
+    const result = await loadAuthClient().signIn.social({
+      provider: 'google',
+      callbackURL: AUTH_OAUTH_CALLBACK_URL,
+      errorCallbackURL: AUTH_OAUTH_CALLBACK_URL,
+    });
+    if (result.error) {
+      const context = { result, callbackURL: AUTH_OAUTH_CALLBACK_URL };
+      logAuthFailure('Google sign-in returned error', { error: result.error, context });
+      return { error: resolveAuthErrorKey(result.error) };
+    }
+    const session = await waitForEstablishedSession();
+    if (!session) {
+      const { status, ...read } = await getAuthSessionWithMeta();
+      const context = { result, status, error: 'error' in read ? read.error : undefined };
+      logAuthFailure('Google sign-in completed without a session', { context });
+      return { error: 'auth.google_failed' };
+    }
+    const isNewAccount = isFreshlyCreatedUser(session.user, Date.now());
+    return { next: await finishAuthentication(session, { method: 'google', isNewAccount }) };
+  } catch (error) {
+    logAuthFailure('Google sign-in threw', { error });
+    return { error: resolveAuthErrorKey(error) };
+  }
+}

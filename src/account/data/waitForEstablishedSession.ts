@@ -1,0 +1,14 @@
+import type { AuthSession } from '@/core/authStore';
+import { getAuthSession } from '@/core/session/authSession';
+
+export const SESSION_WAIT_ATTEMPTS = 12;
+export const SESSION_WAIT_DELAY_MS = 100;
+
+/** The service's word that somebody is signed in now; null when it does not say so in time. */
+export async function waitForEstablishedSession(): Promise<AuthSession | null> {
+  for (let attempt = 1; ; attempt += 1) {
+    const session = await getAuthSession({ fresh: true });
+    if (session || attempt === SESSION_WAIT_ATTEMPTS) return session;
+    await new Promise((resolve) => setTimeout(resolve, SESSION_WAIT_DELAY_MS));
+  }
+}

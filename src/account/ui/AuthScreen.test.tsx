@@ -1,0 +1,162 @@
+// The app loads these late. Here they come first, so that no test waits while they are compiled.
+import '@better-auth/expo/client';
+import 'better-auth/react';
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { useAuthStore } from '@/core/authStore';
+import { logger } from '@/core/logger';
+import { getCachedAuthSession, hasStoredSessionCookie } from '@/core/session/authSession';
+import { logout } from '@/core/session/logout';
+import appI18n from '@/shell/i18n/appI18n';
+import en from '@/shell/i18n/en.json';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { LEARNER_PASSWORD, learners } from '../../../backend/seed/learners';
+import { TestBackend } from '../../../backend/testing';
+import { AuthScreen } from './AuthScreen';
+
+const mockReplace = jest.fn();
+jest.mock('expo-router', () => ({ useRouter: () => ({ replace: mockReplace }) }));
+jest.mock('@/core/buildSettings', () => ({}));
+
+const METRICS = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
+const texts = en.auth;
+const backend = new TestBackend();
+
+beforeAll(async () => {
+  await backend.start();
+  jest.requireMock('@/core/buildSettings').DIRECT_API_URL = backend.address;
+  jest.spyOn(logger, 'error').mockImplementation();
+  jest.spyOn(logger, 'warn').mockImplementation();
+  await appI18n.changeLanguage('en');
+  useAppStore.setState({ language: 'en' });
+});
+afterAll(() => backend.dispose());
+
+beforeEach(async () => {
+  await logout();
+  await backend.control('DELETE', 'faults');
+  await backend.control('DELETE', 'requests');
+  mockReplace.mockClear();
+  const client = new QueryClient({ defaultOptions: { mutations: { gcTime: Infinity } } });
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <QueryClientProvider client={client}>
+        <AuthScreen />
+      </QueryClientProvider>
+    </SafeAreaProvider>,
+  );
+});
+
+const button = (name: string) => screen.getByRole('button', { name });
+const press = (name: string) => fireEvent.press(button(name));
+const type = (values: Record<string, string>) => {
+  for (const [label, value] of Object.entries(values)) fireEvent.changeText(screen.getByLabelText(label), value);
+};
+const shows = (text: string) => screen.findByText(text, {}, { timeout: 10_000 });
+const hasGoneTo = (next: string) =>
+  waitFor(() => expect(mockReplace.mock.calls).toEqual([[next]]), { timeout: 10_000 });
+const sent = async (path: string) =>
+  (await backend.control<{ path: string }[]>('GET', 'requests')).filter((request) => request.path === path).length;
+const toRegister = () => press(`${texts.dont_have_account} ${texts.switch_to_register}`);
+const toLogin = () => press(`${texts.already_have_account} ${texts.switch_to_login}`);
+
+it('makes an account, signs out, and lets in again with the right password only', async () => {
+  toRegister();
+  press(texts.register);
+  await shows(texts.validation.fullnameRequired);
+  type({ [texts.fullname]: 'Mina', [texts.email]: 'mina@noka.example', [texts.password]: 'seven77' });
+  await shows(texts.validation.passwordMinRegister);
+  type({ [texts.password]: 'eight888' });
+  press(texts.register);
+  press(texts.register);
+  await hasGoneTo('/(tabs)');
+  expect(useAuthStore.getState().user).toMatchObject({ name: 'Mina', email: 'mina@noka.example' });
+  expect(await sent('/api/auth/sign-up/email')).toBe(1);
+
+  expect(await act(() => logout())).toBe(true);
+  expect([getCachedAuthSession(), hasStoredSessionCookie(), useAuthStore.getState().user]).toEqual([null, false, null]);
+
+  mockReplace.mockClear();
+  toLogin();
+  type({ [texts.email]: 'mina@noka.example', [texts.password]: 'eight889' });
+  press(texts.login);
+  await shows(texts.invalid_credentials);
+  expect(useAuthStore.getState().isAuthenticated).toBe(false);
+  type({ [texts.password]: 'eight888' });
+  fireEvent(screen.getByLabelText(texts.password), 'submitEditing');
+  await hasGoneTo('/(tabs)');
+  expect(useAuthStore.getState().user?.name).toBe('Mina');
+});
+
+it('does not let in before the service shows the session', async () => {
+  await backend.control('POST', 'faults', { path: '/api/auth/get-session', status: 200, body: null });
+  type({ [texts.email]: learners.midway.email, [texts.password]: LEARNER_PASSWORD });
+  press(texts.login);
+  await shows(texts.request_failed);
+  expect(await sent('/api/auth/get-session')).toBeGreaterThanOrEqual(12);
+  expect([useAuthStore.getState().isAuthenticated, mockReplace.mock.calls]).toEqual([false, []]);
+});
+
+it('never says why a sign-up was refused', async () => {
+  toRegister();
+  type({ [texts.fullname]: 'Omid', [texts.email]: learners.midway.email, [texts.password]: 'long enough' });
+  press(texts.register);
+  await shows(texts.request_failed);
+});
+
+it('signs in with Google, and with nothing else meanwhile', async () => {
+  await backend.control('POST', 'faults', { path: '/api/auth/sign-in/social', status: 503, times: 1 });
+  press(texts.continue_with_google);
+  await shows(texts.request_failed);
+  press(texts.continue_with_google);
+  expect(screen.queryByText(texts.request_failed)).toBeNull();
+  expect(button(texts.login)).toBeDisabled();
+  await hasGoneTo('/(tabs)');
+  expect(await sent('/api/auth/sign-in/social')).toBe(2);
+});
+
+it('keeps what was typed while another mode shows, and hides the password again', () => {
+  type({ [texts.email]: 'mina@noka.example', [texts.password]: 'secret' });
+  press(texts.show_password);
+  expect(screen.getByLabelText(texts.password)).toHaveProp('secureTextEntry', false);
+  toRegister();
+  expect(screen.getByLabelText(texts.email)).toHaveProp('value', '');
+  toLogin();
+  expect(screen.getByLabelText(texts.email)).toHaveProp('value', 'mina@noka.example');
+  expect(screen.getByLabelText(texts.password)).toHaveProp('value', 'secret');
+  expect(screen.getByLabelText(texts.password)).toHaveProp('secureTextEntry', true);
+});
+
+describe('a new password', () => {
+  const PATH = '/api/auth/request-password-reset';
+
+  it('is asked for once, at the address of the sign-in form', async () => {
+    press(texts.forgot_password);
+    press(texts.send_reset_link);
+    await shows(texts.validation.emailInvalid);
+    press(`${texts.remember_password} ${texts.back_to_login}`);
+    type({ [texts.email]: learners.midway.email });
+    press(texts.forgot_password);
+    expect(screen.queryByText(texts.validation.emailInvalid)).toBeNull();
+    press(texts.send_reset_link);
+    press(texts.send_reset_link);
+    await shows(texts.reset_link_sent_title);
+    expect(await sent(PATH)).toBe(1);
+    expect(await backend.control('GET', 'password-resets')).toMatchObject([{ email: learners.midway.email }]);
+  });
+
+  it.each([
+    { answer: { status: 200, body: { status: false } }, text: texts.request_failed },
+    { answer: { status: 429, body: { message: 'Too many requests' } }, text: texts.request_failed },
+    { answer: { status: 200 }, text: texts.reset_link_sent_title },
+  ])('$answer reads "$text"', async ({ answer, text }) => {
+    await backend.control('POST', 'faults', { path: PATH, ...answer });
+    press(texts.forgot_password);
+    type({ [texts.email]: 'mina@noka.example' });
+    press(texts.send_reset_link);
+    await shows(text);
+    if (text === texts.request_failed)
+      expect(screen.getByLabelText(texts.email)).toHaveProp('value', 'mina@noka.example');
+  });
+});

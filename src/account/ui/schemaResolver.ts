@@ -1,0 +1,13 @@
+import type { FieldErrors, FieldValues, Resolver } from 'react-hook-form';
+import type { ZodType } from 'zod';
+
+/** Checks a form against its schema. The error of a field carries the key of its text. */
+export const schemaResolver =
+  <Values extends FieldValues>(schema: ZodType<Values>): Resolver<Values> =>
+  (values) => {
+    const issues = schema.safeParse(values).error?.issues;
+    if (!issues) return { values, errors: {} };
+    // The first rule that a field breaks is the one to tell.
+    const errors = issues.toReversed().map(({ path, code, message }) => [path.join('.'), { type: code, message }]);
+    return { values: {}, errors: Object.fromEntries(errors) as FieldErrors<Values> };
+  };

@@ -1,0 +1,83 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { LayoutAnimation } from 'react-native';
+import { signInWithEmail, signInWithGoogle, signUpWithEmail, type SignInOutcome } from '@/account/data/signIn';
+import type { AuthMode } from '@/account/model/authModes';
+import type { ForgotPasswordForm } from '@/account/model/formSchemas';
+import type { AuthErrorKey } from '@/account/model/resolveAuthErrorKey';
+import { usePostApiAuthRequestPasswordReset } from '@/api/auth';
+import { useAuthForms } from './useAuthForms';
+import { useOneAtATime } from './useOneAtATime';
+
+/** The state of the sign-in screen and what its controls do. */
+export function useAuthScreen() {
+  const router = useRouter();
+  const forms = useAuthForms();
+  const [mode, setMode] = useState<AuthMode>('login');
+  const [isPasswordVisible, setIsPasswordVisible] = useState(false);
+  const [isResetLinkSent, setIsResetLinkSent] = useState(false);
+  const [failure, setFailure] = useState<{ mode: AuthMode; key: AuthErrorKey } | null>(null);
+  const [signingInWith, setSigningInWith] = useState<'email' | 'google' | null>(null);
+  const signInOnce = useOneAtATime();
+  const requestResetOnce = useOneAtATime();
+  const resetRequest = usePostApiAuthRequestPasswordReset();
+
+  const isGoogleBusy = signingInWith === 'google';
+  const isSubmitting = mode === 'forgot' ? resetRequest.isPending : signingInWith === 'email';
+
+  function switchMode(next: AuthMode) {
+    animateNextLayout();
+    setIsPasswordVisible(false);
+    setFailure(null);
+    setIsResetLinkSent(false);
+    setMode(next);
+  }
+
+  const signIn = (method: 'email' | 'google', attempt: () => Promise<SignInOutcome>) =>
+    signInOnce(async () => {
+      setFailure(null);
+      setSigningInWith(method);
+      const outcome = await attempt();
+      if (outcome.error) setFailure({ mode, key: outcome.error });
+      else router.replace(outcome.next);
+      setSigningInWith(null);
+    });
+
+  const requestReset = (data: ForgotPasswordForm) =>
+    requestResetOnce(async () => {
+      setFailure(null);
+      const answer = await resetRequest.mutateAsync({ data }).catch(() => ({ status: false }));
+      if (answer?.status === false) return setFailure({ mode, key: 'auth.request_failed' });
+      animateNextLayout();
+      setIsResetLinkSent(true);
+    });
+
+  function submit() {
+    if (isSubmitting || isGoogleBusy) return;
+    if (mode === 'login') void forms.login.handleSubmit((form) => signIn('email', () => signInWithEmail(form)))();
+    if (mode === 'register') void forms.register.handleSubmit((form) => signIn('email', () => signUpWithEmail(form)))();
+    if (mode === 'forgot') void forms.forgot.handleSubmit(requestReset)();
+  }
+
+  return {
+    mode,
+    forms,
+    isPasswordVisible,
+    isResetLinkSent,
+    isSubmitting,
+    isGoogleBusy,
+    /** A late failure of another mode's action says nothing about this one. */
+    errorKey: failure?.mode === mode ? failure.key : null,
+    switchMode,
+    togglePasswordVisibility: () => setIsPasswordVisible(!isPasswordVisible),
+    forgetPassword() {
+      forms.forgot.reset({ email: forms.login.getValues('email') });
+      switchMode('forgot');
+    },
+    submit,
+    continueWithGoogle: () => void signIn('google', signInWithGoogle),
+    goBack: () => (mode === 'forgot' ? switchMode('login') : router.replace('/')),
+  };
+}
+
+const animateNextLayout = () => LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);

@@ -31,7 +31,11 @@ beforeAll(async () => {
   await appI18n.changeLanguage('en');
   useAppStore.setState({ language: 'en' });
 });
-afterAll(() => backend.dispose());
+afterAll(async () => {
+  await backend.dispose();
+  // The library's stores live on for a second, and jest takes a worker that waits for them for a leaking one.
+  await new Promise((resolve) => setTimeout(resolve, 1_000));
+});
 
 beforeEach(async () => {
   await logout();

@@ -81,7 +81,7 @@ it.each([
 ] as const)('glides %s close to where he would be drawn', (_name, figure, state, groups) => {
   const from = 31_000;
   const length = 6000;
-  const paths = new Map(glides(figure, state, from, length).map(({ group, steps }) => [group, steps]));
+  const paths = new Map(glides(figure, state, from, length, 0.3).map(({ group, steps }) => [group, steps]));
   const point = [figure.width / 2, figure.height / 4] as const;
   for (const group of groups) {
     const steps = paths.get(group) ?? [];

@@ -43,10 +43,10 @@ const POSES = {
   showRight: { lowL: 1, smile: 26, wide: 40, open: 0, skew: -10, browR: 12, tilt: -9, rx: 408, ry: 424, bowR: -52, lx: 164, ly: 560, bowL: 48, perk: 0.6, x: 8 },
   fishing: { perk: 0.5, gazeX: 0.5, gazeY: -0.9, wide: 15, open: 16, round: 1, smile: 0, tooth: 0, browL: 10, browR: 10 },
   caught: { smile: 28, open: 32, wide: 42, browL: 12, browR: 12, rx: 446, ry: 426, bowR: -40, tilt: -5, perk: 0.5, eye: 1.06, tooth: 1 },
-  hugeEye: { zoom: 0.8, topL: 0.1, browL: 10, wide: 15, open: 20, round: 1, smile: 0, tooth: 0, pupil: 0.95, gazeX: 0, gazeY: 0 },
+  hugeEye: { search: 0, zoom: 0.8, topL: 0.1, browL: 10, wide: 15, open: 20, round: 1, smile: 0, tooth: 0, pupil: 0.95, gazeX: 0, gazeY: 0 },
   fishOut: { topL: 0, topR: 0, eye: 1.1, pupil: 0.7, gazeX: 0, gazeY: -0.5, headY: -4, browL: 13, browR: 13, wide: 16, open: 26, round: 1, smile: 0, tooth: 0, lx: 110, ly: 470, rx: 390, ry: 470, bowL: -20, bowR: -20, rummage: 0 },
-  upsideDown: { topL: 0, topR: 0, eye: 1.08, pupil: 0.75, gazeY: 0.4, browL: 13, browR: 13, wide: 15, open: 20, round: 1, smile: 0, tooth: 0 },
-  sheepish: { lowL: 1, lowR: 1, topL: 0, topR: 0, smile: 26, wide: 36, skew: 0, blush: 1 },
+  upsideDown: { search: 0, topL: 0, topR: 0, eye: 1.08, pupil: 0.75, gazeY: 0.4, browL: 13, browR: 13, wide: 15, open: 20, round: 1, smile: 0, tooth: 0 },
+  sheepish: { search: 0, lowL: 1, lowR: 1, topL: 0, topR: 0, smile: 26, wide: 36, skew: 0, blush: 1 },
 } satisfies Record<string, Partial<NokPose>>;
 
 const PLAYS: Record<NokAct, (pose: NokPose, age: number, all: number, state: NokState) => void> = {

@@ -285,7 +285,7 @@ export function thingsInTheAir(state: NokState, time: number): Thing[] {
 
 export function thingPlace(thing: Thing | undefined, face: Matrix): Matrix {
   'worklet';
-  if (!thing || thing.size <= 0) return [0, 0, 0, 0, 0, 0];
+  if (!thing || thing.size < 0.04) return [0, 0, 0, 0, 0, 0];
   const m = place(0, 0, thing.x, thing.y, thing.turn, thing.size * (thing.wide ?? 1), thing.size);
   return thing.onFace ? times(face, m) : m;
 }

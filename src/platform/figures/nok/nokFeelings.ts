@@ -48,6 +48,8 @@ export const REST = {
   lean: 0,
   squash: 0,
   turn: 0,
+  /** The body turned away under the head, in degrees: he leans in from somewhere. */
+  hang: 0,
   headX: 0,
   headY: 0,
   tilt: 0,
@@ -92,13 +94,15 @@ export const REST = {
   ry: 552,
   bowL: 18,
   bowR: 18,
-  // how he keeps moving: hops, rocking, giggling, trembling, waving with his left hand (on our right), rummaging
+  // how he keeps moving: hops, rocking, giggling, trembling, waving with his left hand (on our right), rummaging,
+  // searching from side to side
   hop: 0,
   rock: 0,
   giggle: 0,
   shake: 0,
   wave: 0,
   rummage: 0,
+  search: 0,
   /** How much he is left to himself: then he looks about and finds little things to do. */
   bored: 0,
   // what he is told: where to look, how wide his pupils are, how full his battery is, whether he talks

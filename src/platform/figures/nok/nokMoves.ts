@@ -25,6 +25,7 @@ export const NOK_GROUPS = {
   browR: 'face',
   mouth: 'face',
   wear: 'face',
+  table: null,
   prop: null,
   armL: null,
   armR: null,
@@ -199,15 +200,19 @@ export function nokMoves(state: NokState, p: NokPose, time: number): Record<NokG
   const jitter = wave(time, 96) * p.shake;
   const dig = wave(time, 520) * p.rummage;
   const breath = wave(time, 3300);
+  // line by line, and quickly back to the start of the next
+  const line = (time % 1500) / 1500;
+  const search = p.search * (line < 0.88 ? 0.75 - 1.7 * line : 0.75 - 12.5 * (1 - line));
   const flat = p.squash + land - breath * 0.008 + giggle * 0.008;
   const lean = p.lean + wave(time, 2300) * p.rock;
-  const body = place(250, 662, p.x + jitter * 2.5, p.y - hop, lean, 1 + flat * 0.8, 1 - flat);
+  const upright = place(250, 662, p.x + jitter * 2.5, p.y - hop, lean, 1 + flat * 0.8, 1 - flat);
+  const body = p.hang ? times(upright, place(250, 430, -p.hang, 0, p.hang)) : upright;
 
   // the head follows the body, the antenna the head, and the lamp comes last
   const nod = p.headY - wave(time - 260, 3300) * 2.6 + giggle * 4 + lookY * 3 + idle.nod * play;
   const tilt =
     p.tilt + wave(time, 5200) * 1.2 + wave(time - 200, 2300) * p.rock * 1.4 + lookX * 2.5 + idle.tilt * play + dig * 4;
-  const head = times(body, place(250, 446, p.headX + lookX * 4, nod, tilt));
+  const head = times(upright, place(250, 446, p.headX + lookX * 4 + search * 5, nod, tilt));
   const front = Math.cos(p.turn);
   const side = Math.sin(p.turn);
   const sway =
@@ -219,7 +224,11 @@ export function nokMoves(state: NokState, p: NokPose, time: number): Record<NokG
 
   const seen = front > 0.06 ? 1 : 0;
   const face = place(250, 320, side * 50 + lookX * 9, lookY * 7, 0, front * seen, seen);
-  let gazeX = clamp(p.gazeX + lookX + glance(time) * free * (1 - Math.abs(idle.gazeX)) + idle.gazeX * play, -1, 1);
+  let gazeX = clamp(
+    p.gazeX + lookX + search + glance(time) * free * (1 - Math.abs(idle.gazeX)) + idle.gazeX * play,
+    -1,
+    1,
+  );
   let gazeY = clamp(p.gazeY + lookY + idle.gazeY * play, -1, 1);
   const far = Math.max(1, Math.hypot(gazeX, gazeY));
   gazeX /= far;
@@ -248,7 +257,7 @@ export function nokMoves(state: NokState, p: NokPose, time: number): Record<NokG
     belly: place(250, 556, side * 50, 0, 0, front * seen, seen),
     head,
     antenna: place(250, 196, side * 10, 0, sway, Math.abs(front) < 0.12 ? 0.12 : front, 1),
-    lamp: place(spine[4], spine[5], 0, 0, -sway * 2, 1 + wave(time, 1650) * 0.03 * p.glow),
+    lamp: place(spine[4], spine[5], 0, 0, 0, 1 + wave(time, 1650) * 0.03 * p.glow),
     face,
     eyeL: left.eye,
     pupilL: left.pupil,
@@ -264,6 +273,7 @@ export function nokMoves(state: NokState, p: NokPose, time: number): Record<NokG
     browR: place(EYE_R, 222, 0, -p.browR - brow, -p.frown),
     mouth: place(250 + p.mouthX, 388 + p.mouthY, 0, 0, 0, 1 + (1 - speak) * 0.12, speak),
     wear: place(250, 300, 0, (p.shades - 1) * 70, (1 - p.shades) * -14, p.shades > 0.02 ? 1 : 0),
+    table: [1, 0, 0, 1, 0, 0],
     prop: propPlace(state, p, time, body, faceOnBoard),
     armL: times(body, place(176, 492, 0, 0, -breath * 1.5 + giggle * 3 + dig * 13)),
     armR: times(body, place(324, 492, 0, 0, breath * 1.5 - giggle * 3 + wave(time, 620) * p.wave * 9 + dig * 13)),

@@ -223,6 +223,10 @@ export function nokShapes(state: NokState, p: NokPose, time: number): FigureShap
   fill('wear', 'shadesGlint', hasShades ? SHADES_GLINT : '', NOK_COLORS.glint);
 
   if (think === 'lens') {
+    // without his stage he leans on a table
+    const hasTable = !showPlatform && !headOnly;
+    fill('table', 'table', hasTable ? 'M92 482Q92 470 104 470H396Q408 470 408 482L400 600H100Z' : '', NOK_COLORS.box);
+    line('table', 'tableRim', hasTable ? 'M100 478H400' : '', rim, 12);
     fill('prop', 'lensGlass', disc(EYE_R, EYE_Y, 84), '#BDEBFF', 0.22);
     line('prop', 'lensGrip', 'M368 366L412 420', rim, 26);
     line('prop', 'lensRing', disc(EYE_R, EYE_Y, 84), gold, 14);

@@ -13,9 +13,11 @@ import { forget, inFreeFrame, inNextFrame } from './frames';
 import { glides } from './glide';
 import { watchOnScreen } from './onScreen';
 
-const GLIDE_MS = 8000;
+/** The first stretches are short, so that working them out never holds up a page that has just opened. */
+const SHORTEST_GLIDE_MS = 1000;
+const LONGEST_GLIDE_MS = 8000;
 /** A new stretch begins before the last one ends, so that a busy page never leaves a figure standing. */
-const OVERLAP_MS = 1500;
+const OVERLAP = 0.2;
 
 interface Group {
   name: string;
@@ -38,10 +40,12 @@ export class FigurePlayer {
   private structure: string | null = null;
   private groups: Group[] = [];
   private glide: Animation[] = [];
+  private glideMs = SHORTEST_GLIDE_MS;
   private nextGlide: ReturnType<typeof setTimeout> | undefined;
 
   private isPlaying = false;
   private isOnScreen = true;
+  private width = 100;
   private isRunning = false;
   /** The figure's own time stands while it does not run. Figures are born apart, so that they never blink together. */
   private time = 20000 + ((births++ * 3457) % 30000);
@@ -51,8 +55,9 @@ export class FigurePlayer {
     this.svg = svg;
     this.figure = figure;
     this.state = startState(figure);
-    this.unwatch = watchOnScreen(svg, (isOnScreen) => {
+    this.unwatch = watchOnScreen(svg, (isOnScreen, width) => {
       this.isOnScreen = isOnScreen;
+      this.width = width;
       this.runOrStand();
     });
     inNextFrame(this.frame);
@@ -110,23 +115,30 @@ export class FigurePlayer {
     if (!this.isRunning || isBusy(this.figure, this.state, time)) return;
     const before = this.glide;
     const startTime = pageTime();
-    const paths = new Map(glides(this.figure, this.state, time, GLIDE_MS).map(({ group, steps }) => [group, steps]));
+    const duration = this.glideMs;
+    this.glideMs = Math.min(LONGEST_GLIDE_MS, 2 * duration);
+    const scale = this.width / this.figure.width;
+    const paths = new Map(
+      glides(this.figure, this.state, time, duration, scale).map(({ group, steps }) => [group, steps]),
+    );
     this.glide = [];
     for (const group of this.groups) {
       const steps = paths.get(group.name) ?? [];
+      // What stands still in this stretch may have moved in the last one.
+      moveTo(group, steps[0]?.matrix);
       if (steps.length < 2 || group.paths.every(({ shape }) => shape.opacity === 0)) continue;
       // Two lists are read faster by the browser than a list of pairs.
       const keyframes = {
         transform: steps.map(({ matrix }) => cssMatrix(matrix)),
         offset: steps.map(({ offset }) => offset),
       };
-      const animation = group.element.animate(keyframes, { duration: GLIDE_MS, fill: 'forwards' });
+      const animation = group.element.animate(keyframes, { duration, fill: 'forwards' });
       animation.startTime = startTime;
       this.glide.push(animation);
     }
     for (const animation of before) animation.cancel();
     clearTimeout(this.nextGlide);
-    this.nextGlide = setTimeout(() => inFreeFrame(this.startGliding), GLIDE_MS - OVERLAP_MS);
+    this.nextGlide = setTimeout(() => inFreeFrame(this.startGliding), duration * (1 - OVERLAP));
   };
 
   private stopGliding(): void {
@@ -144,14 +156,12 @@ export class FigurePlayer {
     const structure = figure.structure.map((name) => state.values[name]).join();
     if (structure !== this.structure) {
       this.structure = structure;
-      this.groups = build(this.svg, figure, shapes);
+      this.groups = build(this.svg, figure, structure, shapes);
     }
     let next = 0;
     for (const group of this.groups) {
       for (const path of group.paths) repaint(path, shapes[next++]);
-      const transform = cssMatrix(moves[group.name]);
-      if (transform !== group.transform) group.element.setAttribute('transform', transform);
-      group.transform = transform;
+      moveTo(group, moves[group.name]);
     }
   }
 }
@@ -164,28 +174,58 @@ function cssMatrix(matrix: Matrix | undefined): string {
   return matrix ? `matrix(${matrix.map((v) => Math.round(v * 1e4) / 1e4).join()})` : '';
 }
 
+function moveTo(group: Group, matrix: Matrix | undefined): void {
+  const transform = cssMatrix(matrix);
+  if (transform !== group.transform) group.element.setAttribute('transform', transform);
+  group.transform = transform;
+}
+
+/** Elements of figures seen before, to be copied: that is much faster than to make them one by one. */
+const templates = new Map<string, { root: SVGGElement; shapes: FigureShape[] }>();
+
 /** One element for each group and shape, the groups inside those that carry them. */
-function build(svg: SVGSVGElement, figure: Figure, shapes: FigureShape[]): Group[] {
-  svg.replaceChildren();
-  const groups = new Map<string, Group>();
-  return Object.entries(figure.groups).flatMap(([name, carrier]) => {
-    const own = shapes.filter(({ group }) => group === name);
-    if (own.length === 0) return [];
-    const element = document.createElementNS(SVG, 'g');
-    const paths = own.map((shape) => ({ element: document.createElementNS(SVG, 'path'), shape }));
-    for (const path of paths) {
-      path.element.setAttribute('d', path.shape.d);
-      path.element.setAttribute('fill', path.shape.fill);
-      path.element.setAttribute('stroke', path.shape.stroke);
-      path.element.setAttribute('stroke-width', String(path.shape.strokeWidth));
-      path.element.setAttribute('opacity', String(path.shape.opacity));
-      element.append(path.element);
+function build(svg: SVGSVGElement, figure: Figure, structure: string, shapes: FigureShape[]): Group[] {
+  const key = `${figure.artboard},${structure}`;
+  const template = templates.get(key) ?? { root: markup(figure, shapes), shapes };
+  templates.set(key, template);
+  const root = template.root.cloneNode(true) as SVGGElement;
+  svg.replaceChildren(root);
+
+  const paths = root.querySelectorAll('path');
+  const names = groupNames(figure, shapes);
+  let next = 0;
+  return [...root.querySelectorAll('g')].map((element, i) => {
+    const name = names[i] ?? '';
+    const group: Group = { name, element, transform: '', paths: [] };
+    for (; template.shapes[next]?.group === name; next++) {
+      const path = paths[next];
+      const shape = template.shapes[next];
+      if (path && shape) group.paths.push({ element: path, shape });
     }
-    (groups.get(carrier ?? '')?.element ?? svg).append(element);
-    const group = { name, element, transform: '', paths };
-    groups.set(name, group);
-    return [group];
+    return group;
   });
+}
+
+/** The groups that have something to draw, in drawing order. */
+function groupNames(figure: Figure, shapes: FigureShape[]): string[] {
+  return Object.keys(figure.groups).filter((name) => shapes.some(({ group }) => group === name));
+}
+
+function markup(figure: Figure, shapes: FigureShape[]): SVGGElement {
+  const root = document.createElementNS(SVG, 'g');
+  const groups = new Map<string, Element>();
+  for (const name of groupNames(figure, shapes)) {
+    const group = document.createElementNS(SVG, 'g');
+    for (const { d, fill, stroke, strokeWidth, opacity } of shapes.filter((shape) => shape.group === name)) {
+      const path = document.createElementNS(SVG, 'path');
+      const attributes = { d, fill, stroke, 'stroke-width': strokeWidth, opacity };
+      for (const [attribute, value] of Object.entries(attributes)) path.setAttribute(attribute, String(value));
+      group.append(path);
+    }
+    (groups.get(figure.groups[name] ?? '') ?? root).append(group);
+    groups.set(name, group);
+  }
+  return root;
 }
 
 function repaint(path: Group['paths'][number], shape: FigureShape | undefined): void {

@@ -9,10 +9,10 @@ function run(): void {
   const tasks = [...everyOne];
   everyOne.clear();
   for (const task of tasks) task();
-  for (const task of oneByOne) {
-    oneByOne.delete(task);
-    task();
-    break;
+  const [longer] = tasks.length === 0 ? oneByOne : [];
+  if (longer) {
+    oneByOne.delete(longer);
+    longer();
   }
   if (everyOne.size + oneByOne.size > 0) request();
 }

@@ -3,7 +3,7 @@ const { getDefaultConfig } = require('expo/metro-config');
 const { withUniwindConfig } = require('uniwind/metro');
 
 const config = getDefaultConfig(__dirname);
-config.resolver.assetExts.push('db');
+config.resolver.assetExts.push('db', 'riv');
 
 // Build settings are written into the transformed files: a build with other settings needs files of its own.
 const buildSettings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));

@@ -11,7 +11,7 @@ import {
   reportApiRouteFailure,
   reportApiRouteRecovered,
 } from './apiRoute';
-import { exchange, type Exchange } from './exchange';
+import { exchange, type Cancellation, type Exchange } from './exchange';
 import { HttpError, type HttpAnswer } from './httpError';
 import { signOutAfter401 } from './signOutAfter401';
 
@@ -44,18 +44,22 @@ const ABSOLUTE = /^https?:\/\//i;
 
 /** Sends a request to the backend and gives the body of the answer. Rejects with an `HttpError`. */
 export function customInstance<T>(request: ApiRequest): CancellablePromise<T> {
-  const controller = new AbortController();
-  return Object.assign(send<T>(request, controller.signal), { cancel: () => controller.abort() });
+  const cancellation: Cancellation = { cancelled: false, abort: () => undefined };
+  const cancel = () => {
+    cancellation.cancelled = true;
+    cancellation.abort();
+  };
+  return Object.assign(send<T>(request, cancellation), { cancel });
 }
 
-async function send<T>(request: ApiRequest, cancelled: AbortSignal): Promise<T> {
+async function send<T>(request: ApiRequest, cancellation: Cancellation): Promise<T> {
   const startedAt = Date.now();
   const token = useAuthStore.getState().accessToken;
   const isOurs = goesToOurBackend(request);
   const sent = isOurs ? { ...request, headers: withIdentity(request.headers, token) } : request;
   logApiRequest(sent, getApiBaseUrl());
   try {
-    const { status, data } = await sendWithFailover(sent, cancelled);
+    const { status, data } = await sendWithFailover(sent, cancellation);
     logApiResponse(sent, { status, data }, Date.now() - startedAt, getApiBaseUrl());
     return data as T;
   } catch (error) {
@@ -71,19 +75,19 @@ async function send<T>(request: ApiRequest, cancelled: AbortSignal): Promise<T> 
   }
 }
 
-async function sendWithFailover(request: ApiRequest, cancelled: AbortSignal): Promise<HttpAnswer> {
+async function sendWithFailover(request: ApiRequest, cancellation: Cancellation): Promise<HttpAnswer> {
   if (request.baseURL !== undefined || ABSOLUTE.test(request.url)) {
-    return exchange(toExchange(request, request.baseURL ?? ''), cancelled);
+    return exchange(toExchange(request, request.baseURL ?? ''), cancellation);
   }
   const route = getApiRoute();
   try {
-    return await exchange(toExchange(request, apiBaseUrlFor(route)), cancelled);
+    return await exchange(toExchange(request, apiBaseUrlFor(route)), cancellation);
   } catch (error) {
-    if (cancelled.aborted || !canRetryOnOtherRoute(error, request.method, route)) throw error;
+    if (cancellation.cancelled || !canRetryOnOtherRoute(error, request.method, route)) throw error;
   }
   reportApiRouteFailure(route);
   const other = otherApiRoute(route);
-  const answer = await exchange(toExchange(request, apiBaseUrlFor(other)), cancelled);
+  const answer = await exchange(toExchange(request, apiBaseUrlFor(other)), cancellation);
   reportApiRouteRecovered(other);
   return answer;
 }

@@ -13,27 +13,30 @@ export interface Exchange {
 /** No answer of the backend comes near this; parsing more would stop a phone. */
 const LONGEST_ANSWER = 32 * 1024 * 1024;
 
+/** Lets the caller of a request stop whichever attempt is under way. */
+export interface Cancellation {
+  cancelled: boolean;
+  abort(): void;
+}
+
 /** One attempt: sends the request and reads the whole answer. Every failure is an `HttpError`. */
-export async function exchange(request: Exchange, cancelled: AbortSignal): Promise<HttpAnswer> {
-  if (cancelled.aborted) throw cancellation();
+export async function exchange(request: Exchange, cancellation: Cancellation): Promise<HttpAnswer> {
   const attempt = new AbortController();
-  const abort = () => attempt.abort();
-  cancelled.addEventListener('abort', abort);
-  const timer = setTimeout(abort, request.timeout);
+  cancellation.abort = () => attempt.abort();
+  const timer = setTimeout(cancellation.abort, request.timeout);
   try {
     const { address, method, headers, body, asBytes } = request;
     const response = await fetch(address, { method, headers, body, credentials: 'omit', signal: attempt.signal });
     return await readAnswer(response, asBytes);
   } catch (error) {
     if (error instanceof HttpError) throw error;
-    if (cancelled.aborted) throw cancellation();
+    if (cancellation.cancelled) throw new HttpError('canceled', 'ERR_CANCELED');
     if (attempt.signal.aborted || isNativeTimeout(error)) {
       throw new HttpError(`timeout of ${request.timeout}ms exceeded`, 'ECONNABORTED');
     }
     throw new HttpError('Network Error', 'ERR_NETWORK', undefined, error);
   } finally {
     clearTimeout(timer);
-    cancelled.removeEventListener('abort', abort);
   }
 }
 
@@ -61,8 +64,6 @@ function parseJson(text: string): { value: unknown } | null {
     return null;
   }
 }
-
-const cancellation = () => new HttpError('canceled', 'ERR_CANCELED');
 
 const unusable = (why: string, status: number, data: unknown) =>
   new HttpError(`The answer is ${why}`, 'ERR_BAD_RESPONSE', { status, data });

@@ -3,6 +3,7 @@ import '@better-auth/expo/client';
 import 'better-auth/react';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { registerMountedApp } from '@tests/mountedApp';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
@@ -25,6 +26,7 @@ const backend = new TestBackend();
 
 beforeAll(async () => {
   await backend.start();
+  await registerMountedApp();
   jest.requireMock('@/core/buildSettings').DIRECT_API_URL = backend.address;
   jest.spyOn(logger, 'error').mockImplementation();
   jest.spyOn(logger, 'warn').mockImplementation();

@@ -3,6 +3,7 @@ import { logger } from '@/core/logger';
 import { getCachedAuthSession, hasStoredSessionCookie } from './authSession';
 import { bootstrapAuthSession } from './bootstrapAuthSession';
 import { mayOwnData } from './dataOwner';
+import { logoutInProgress } from './logout';
 import { openSession } from './openSession';
 
 /** A session was taken from the device, and the service has not confirmed it yet. */
@@ -35,8 +36,8 @@ export async function checkSessionAtStart(signal: AbortSignal): Promise<void> {
     if (mustWait) failBootstrap(result.error);
     return;
   }
-  // Somebody who has signed in or out meanwhile knows better.
-  if (useAuthStore.getState().session?.id === heldId) enter(result.session);
+  // Somebody who has signed in or out meanwhile, or is on the way out, knows better.
+  if (!logoutInProgress() && useAuthStore.getState().session?.id === heldId) enter(result.session);
   completeBootstrap();
 }
 

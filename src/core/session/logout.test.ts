@@ -1,10 +1,9 @@
-import { QueryClient } from '@tanstack/react-query';
 import { inDays, startAuthService, type AuthService } from '@tests/authService';
+import { registerMountedApp } from '@tests/mountedApp';
 import { analytics, setAnalyticsClient } from '@/core/analytics';
 import { useAuthStore } from '@/core/authStore';
 import { customInstance } from '@/core/http/customInstance';
 import { logger } from '@/core/logger';
-import { openDb } from '@/platform/fakes/database';
 import { secrets, secureStoreFailure } from '@/platform/fakes/secureStore';
 import { AUTH_LIMITS } from './authFetch';
 import { getAuthSession, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
@@ -27,14 +26,11 @@ beforeAll(async () => {
   jest.requireMock('@/core/buildSettings').DIRECT_API_URL = service.url;
   jest.spyOn(logger, 'warn').mockImplementation((_, message) => void warnings.push(message));
   setAnalyticsClient({ ...analytics, register: () => undefined, reset: () => void steps.push('analytics') });
-  const db = await openDb('noka-app.db');
-  deps = {
-    db,
-    queryClient: new QueryClient(),
+  deps = await registerMountedApp({
     awaitLeitnerSyncIdle: step('flashcards idle'),
     awaitSmartGrammarSyncIdle: step('grammar idle'),
     flushPendingSync: step('upload'),
-  };
+  });
 });
 afterAll(() => service.stop());
 
@@ -161,6 +157,18 @@ describe('whose data is on the device', () => {
     registerLogoutStep('flashcards', () => void steps.push(`deleted for ${signedInAs() ?? 'nobody yet'}`));
     await signIn('omid');
     expect(steps[0]).toBe('deleted for nobody yet');
+    expect([signedInAs(), getDataOwner()]).toEqual(['omid', 'omid']);
+  });
+
+  it('lets nobody in to data of another learner that could not be deleted', async () => {
+    await signIn('mina');
+    useAuthStore.getState().clearSession();
+    registerLogoutStep('flashcards', () => Promise.reject(new Error('disk full')));
+    await expect(signIn('omid')).rejects.toThrow('still on this device');
+    expect([signedInAs(), getDataOwner()]).toEqual([undefined, 'mina']);
+
+    registerLogoutStep('flashcards', step('flashcards'));
+    await signIn('omid');
     expect([signedInAs(), getDataOwner()]).toEqual(['omid', 'omid']);
   });
 });

@@ -25,9 +25,14 @@ let running: Promise<boolean> | null = null;
 
 /** Signs out and clears the learner's data off the device. Tells whether the device ended signed out; never rejects. */
 export function logout(options: LogoutOptions = {}): Promise<boolean> {
-  running ??= signOutAndWipe(options).finally(() => {
-    running = null;
-  });
+  running ??= signOutAndWipe(options)
+    .catch((error: unknown) => {
+      logger.warn('logout', 'unexpected failure', error);
+      return false;
+    })
+    .finally(() => {
+      running = null;
+    });
   return running;
 }
 
@@ -47,10 +52,16 @@ async function signOutAndWipe({ keepUnsent = false }: LogoutOptions): Promise<bo
   }
   useAuthStore.getState().clearSession();
   await attempt('analytics reset failed', () => analytics.reset());
+  const { signOutOk } = await clearLocalAuthArtifacts({ keepUnsent });
+  return signOutOk;
+}
+
+/** Ends the session and clears the learner's data off the device; `signOutOk` says that no session is left on it. */
+export async function clearLocalAuthArtifacts({ keepUnsent = false }: LogoutOptions = {}) {
   await attempt('closing the open sheets failed', () => logoutSteps.openSheets?.());
-  const forgotten = await endSession();
+  const signOutOk = await endSession();
   await wipeLearnerData({ keepUnsent });
-  return forgotten;
+  return { signOutOk };
 }
 
 const bounded = (task: unknown) => withTimeout(Promise.resolve(task), LOGOUT_LIMITS.uploadMs);

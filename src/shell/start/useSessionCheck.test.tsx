@@ -1,9 +1,11 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { inDays, startAuthService, type AuthService } from '@tests/authService';
+import { registerMountedApp } from '@tests/mountedApp';
 import { StrictMode } from 'react';
 import { useAuthStore, type AuthSession } from '@/core/authStore';
 import { logger } from '@/core/logger';
 import { AUTH_BOOTSTRAP_RETRY_DELAYS_MS } from '@/core/session/bootstrapAuthSession';
+import { logout } from '@/core/session/logout';
 import { openSession } from '@/core/session/openSession';
 import { retryAsync } from '@/core/session/retryAsync';
 import { secrets } from '@/platform/fakes/secureStore';
@@ -23,6 +25,7 @@ beforeAll(async () => {
   service = await startAuthService();
   jest.requireMock('@/core/buildSettings').DIRECT_API_URL = service.url;
   jest.spyOn(logger, 'warn').mockImplementation();
+  await registerMountedApp();
   AUTH_BOOTSTRAP_RETRY_DELAYS_MS.splice(0, 3, 10, 20, 10_000);
 });
 afterAll(() => service.stop());
@@ -97,6 +100,17 @@ it('does not overrule a learner who signs in meanwhile', async () => {
   await waitFor(() => expect(answered).toBe(true));
   await new Promise((resolve) => setTimeout(resolve, 100));
   expect(state()).toEqual(['ready', true, 'omid']);
+});
+
+it('does not bring back a learner who is signing out', async () => {
+  store(pairOf('mina'));
+  const checked = { body: pairOf('mina'), delayMs: 50 };
+  service.instead = ({ path }) => (path.endsWith('/get-session') ? checked : {});
+  await registerMountedApp({ flushPendingSync: () => new Promise((resolve) => setTimeout(resolve, 150)) });
+  start();
+  await logout();
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(state()).toEqual(['ready', true, undefined]);
 });
 
 it("does not open with a session whose user does not own the device's data", () => {

@@ -1,0 +1,19 @@
+import { QueryClient } from '@tanstack/react-query';
+import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutSteps';
+import { openDb } from '@/platform/fakes/database';
+
+const nothing = async () => undefined;
+
+/** Gives signing in and out what the mounted app gives them. */
+export async function registerMountedApp(parts: Partial<LogoutLocalDeps> = {}): Promise<LogoutLocalDeps> {
+  const deps = {
+    db: await openDb('noka-app.db'),
+    queryClient: new QueryClient(),
+    awaitLeitnerSyncIdle: nothing,
+    awaitSmartGrammarSyncIdle: nothing,
+    flushPendingSync: nothing,
+    ...parts,
+  };
+  setLogoutLocalDeps(deps);
+  return deps;
+}

@@ -69,6 +69,7 @@ it.each<[Answer, boolean]>([
   [{ status: 409 }, false],
   [{ status: 401 }, true],
   [{ status: 503 }, true],
+  [{ body: '<html>' }, true],
   [{ fault: 'drop' }, true],
 ])('after the answer %j the code is kept: %p', async (answer, isKept) => {
   server.answer = () => answer;

@@ -3,7 +3,7 @@ jest.mock('@/core/buildSettings', () => ({}));
 
 function startApp({ key }: { key: string }) {
   jest.resetModules();
-  Object.assign(jest.requireMock('@/core/buildSettings'), { ...BUILD, ANALYTICS_KEY: key });
+  Object.assign(jest.requireMock('@/core/buildSettings'), { ...BUILD, POSTHOG_API_KEY: key });
   const app: typeof import('./analytics') = require('./analytics');
   const service: typeof import('@/platform/fakes/analyticsClient') = require('@/platform/analyticsClient');
   return { ...app, ...service };

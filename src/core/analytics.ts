@@ -3,15 +3,15 @@ import { createAnalyticsClient } from '@/platform/analyticsClient';
 import type { AnalyticsClient } from '@/platform/analyticsClient';
 import { BUILD_NUMBER, VERSION_NAME } from '@/platform/appInfo';
 import { BUILD_COMMIT, IS_EMBEDDED_LAUNCH, IS_UPDATES_ENABLED, RUNTIME_VERSION, UPDATE_ID } from './buildFacts';
-import { ANALYTICS_KEY, APP_CHANNEL, DIRECT_API_URL } from './buildSettings';
+import { APP_CHANNEL, DIRECT_API_URL, POSTHOG_API_KEY } from './buildSettings';
 
 export type { AnalyticsClient, EventProperties } from '@/platform/analyticsClient';
 
 /** Fixed at build time: the address does not follow the route that requests take. */
-const INGEST_ADDRESS = `${DIRECT_API_URL}/ingest`;
+const POSTHOG_HOST = `${DIRECT_API_URL}/ingest`;
 const IS_TEST_BUILD = __DEV__;
 
-export const isAnalyticsEnabled = Boolean(ANALYTICS_KEY);
+export const isAnalyticsEnabled = Boolean(POSTHOG_API_KEY);
 
 /** Takes effect only in a build with session replay on. */
 const sessionReplayConfig = {
@@ -26,8 +26,8 @@ let client: AnalyticsClient | null = null;
 /** The one client of this process, made on first demand; null in builds without analytics. */
 export function createPostHogClient(): AnalyticsClient | null {
   if (client || !isAnalyticsEnabled) return client;
-  client = createAnalyticsClient(ANALYTICS_KEY, {
-    host: INGEST_ADDRESS,
+  client = createAnalyticsClient(POSTHOG_API_KEY, {
+    host: POSTHOG_HOST,
     disabled: false,
     enableSessionReplay: false,
     sessionReplayConfig,

@@ -27,7 +27,7 @@ export const DEFAULT_OBJECT_STORE_URL = `${DEVELOPMENT_ADDRESS}/noka/`;
 export const REMOTE_CONFIG_URL = settings.remoteConfigUrl.trim();
 
 /** Without a key, analytics is silent; without an address, so are crash reports. */
-export const ANALYTICS_KEY = settings.analyticsKey.trim();
+export const POSTHOG_API_KEY = settings.analyticsKey.trim();
 export const CRASH_REPORT_ADDRESS = settings.crashReportAddress.trim();
 
 /** The source revision that the build was made from. */

@@ -11,7 +11,7 @@ import { AnalyticsProvider } from './AnalyticsProvider';
 
 jest.mock('@/core/buildSettings', () => ({
   ...jest.requireActual<object>('@/core/buildSettings'),
-  ANALYTICS_KEY: 'phc_1',
+  POSTHOG_API_KEY: 'phc_1',
   APP_CHANNEL: 'myket',
 }));
 

@@ -24,6 +24,8 @@ export const remoteAndroidBlockSchema = z.preprocess(
   spreadSingleAddress,
   z.object({ ...releaseFields, updateUrls: updateUrlsSchema }),
 );
+/** The block of the platform that this app is built for. */
+export const remotePlatformBlockSchema = remoteAndroidBlockSchema;
 export const remoteIosBlockSchema = z.object({ ...releaseFields, updateUrl: z.url() });
 
 export const aboutGuideSchema = z.object({

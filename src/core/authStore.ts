@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { errorText } from './errorText';
 
 export interface SessionRecord {
   id: string;
@@ -81,6 +82,5 @@ export function hasValidSession(pair: AuthSession | null | undefined): pair is A
 }
 
 function bootstrapErrorMessage(error: unknown): string | null {
-  if (error === undefined || error === null) return null;
-  return error instanceof Error ? error.message : String(error);
+  return error === undefined || error === null ? null : errorText(error);
 }

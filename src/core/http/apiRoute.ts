@@ -1,6 +1,7 @@
 import { analytics } from '@/core/analytics';
 import { DIRECT_API_URL, TUNNEL_API_URL, hasApiTunnel } from '@/core/buildSettings';
 import { logger } from '@/core/logger';
+import { withTimeout } from '@/core/withTimeout';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { PROBE_LIMITS, isFast, pickApiRoute, probeApi, type ApiRoute } from './apiRouteProbe';
 import { HttpError } from './httpError';
@@ -62,7 +63,7 @@ export const msSinceLastProbe = () => Date.now() - lastProbeAt;
 async function measure(reason: RouteReason): Promise<void> {
   lastProbeAt = Date.now();
   const directProbe = probeApi(DIRECT_API_URL);
-  const early = await firstOf(directProbe, PROBE_LIMITS.fastMs);
+  const early = await withTimeout(directProbe, PROBE_LIMITS.fastMs).catch(() => null);
   if (early && isFast(early)) return setApiRoute('direct', reason, { direct: early.ms });
 
   const [direct, tunnel] = await Promise.all([directProbe, probeApi(TUNNEL_API_URL)]);
@@ -70,16 +71,6 @@ async function measure(reason: RouteReason): Promise<void> {
     direct: direct.ok ? direct.ms : undefined,
     tunnel: tunnel.ok ? tunnel.ms : undefined,
   });
-}
-
-async function firstOf<T>(task: Promise<T>, ms: number): Promise<T | null> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeUp = new Promise<null>((resolve) => {
-    timer = setTimeout(() => resolve(null), ms);
-  });
-  const first = await Promise.race([task, timeUp]);
-  clearTimeout(timer);
-  return first;
 }
 
 /** Whether a failed request may be sent once more, to the other address. */

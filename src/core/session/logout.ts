@@ -1,6 +1,7 @@
 import { analytics } from '@/core/analytics';
 import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { withTimeout } from '@/core/withTimeout';
 import { cutOffAuthRequests } from './authFetch';
 import { hasStoredSessionCookie } from './authSession';
 import { forgetStoredSession } from './forgetStoredSession';
@@ -9,7 +10,6 @@ import { getLogoutLocalDeps, logoutSteps } from './logoutSteps';
 import { COOKIE_DOCUMENT } from './sessionKeys';
 import { readStored } from './storedDocument';
 import { wipeLearnerData } from './wipeLearnerData';
-import { withTimeout } from './withTimeout';
 
 export const LOGOUT_LIMITS = {
   /** For what the backend should still learn while it knows the session. */

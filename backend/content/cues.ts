@@ -12,7 +12,10 @@ export interface Cue {
 }
 
 export interface Phrase {
+  /** As a dictionary has it: "get up". */
   phrase: string;
+  /** As the line has it: "got up". The app finds the phrase in the line by this one. */
+  said: string;
   meaning: string;
   meaningFa: string;
   example: string;
@@ -20,10 +23,11 @@ export interface Phrase {
   type: 'TARGET_VOCAB' | 'COLLOCATION' | 'PHRASAL_VERB' | 'IDIOM';
 }
 
+/** `base` is there where a phrase is said in another form than the dictionary's. */
 interface CueFile {
   cues: (Omit<Cue, 'phrases'> & {
-    collocations: (Omit<Phrase, 'example'> & { explanation: string })[];
-    idioms: { term: string; meaning_en: string; meaning_fa: string; example: string; level: string }[];
+    collocations: (Omit<Phrase, 'said' | 'example'> & { base?: string; explanation: string })[];
+    idioms: { term: string; base?: string; meaning_en: string; meaning_fa: string; example: string; level: string }[];
   })[];
 }
 
@@ -38,10 +42,16 @@ export function cuesOf({ subtitles }: Video): Cue[] {
     cues = (JSON.parse(readFileSync(file, 'utf8')) as CueFile).cues.map(({ collocations, idioms, ...cue }) => ({
       ...cue,
       phrases: [
-        ...collocations.map(({ explanation, ...phrase }) => ({ ...phrase, example: explanation })),
+        ...collocations.map(({ phrase, base = phrase, explanation, ...rest }) => ({
+          ...rest,
+          phrase: base,
+          said: phrase,
+          example: explanation,
+        })),
         ...idioms.map(
-          ({ term, meaning_en, meaning_fa, example, level }): Phrase => ({
-            phrase: term,
+          ({ term, base = term, meaning_en, meaning_fa, example, level }): Phrase => ({
+            phrase: base,
+            said: term,
             meaning: meaning_en,
             meaningFa: meaning_fa,
             example,

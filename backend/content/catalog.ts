@@ -148,6 +148,10 @@ export const findSeries = (id: string): Series | undefined => seriesById.get(id)
 
 export const isSeries = (title: Title): title is Series => 'seasons' in title;
 
+/** What can be watched of a title now. */
+export const playableVideos = (title: Video | Series): Video[] =>
+  (isSeries(title) ? title.seasons.flatMap(({ episodes }) => episodes) : [title]).filter(({ hlsUrl }) => hlsUrl);
+
 /** A title by its readable name, for what is written by hand around it. */
 export function videoNamed(name: string): Video {
   const video = findVideo(uuidFor(name));

@@ -1,14 +1,16 @@
 import type { SeriesFormat } from '@/api/model/seriesFormat';
-import { isSeries, series, type Series, type Title, type Video, videos } from './catalog';
+import { isSeries, playableVideos, series, type Series, type Title, type Video, videos } from './catalog';
 import { grammarOf } from './grammar';
 import { learningCounts } from './learningCounts';
 
 export type ListedType = 'MOVIE' | 'SERIES' | 'MUSIC_VIDEO' | 'EDUCATIONAL';
+const ALL_TYPES: ListedType[] = ['MOVIE', 'SERIES', 'MUSIC_VIDEO', 'EDUCATIONAL'];
 
 export interface ListingFilters {
   /** Every word has to stand in the title or its description, in either language. */
   text?: string;
-  types: readonly ListedType[];
+  /** All when not given. */
+  types?: readonly ListedType[];
   level?: string;
   genre?: string;
   learningGoal?: 'vocabulary' | 'grammar' | 'listening';
@@ -25,7 +27,7 @@ const TYPES: Record<Video['contentType'], ListedType | null> = {
 };
 
 /** What can be browsed: what can be watched comes first, what is only announced last. */
-export function listTitles(filters: ListingFilters): (Video | Series)[] {
+export function listTitles(filters: ListingFilters = {}): (Video | Series)[] {
   const words = comparable(filters.text ?? '')
     .split(' ')
     .filter(Boolean);
@@ -39,7 +41,7 @@ export function listTitles(filters: ListingFilters): (Video | Series)[] {
     .sort((a, b) => readiness(a) - readiness(b));
 }
 
-function isOfType(title: Video | Series, { types, format }: ListingFilters, isSearch: boolean): boolean {
+function isOfType(title: Video | Series, { types = ALL_TYPES, format }: ListingFilters, isSearch: boolean): boolean {
   if (isSeries(title)) return types.includes('SERIES') && (!format || title.format === format);
   if (title.contentType === 'EPISODE')
     return isSearch && types.includes('SERIES') && (format ?? 'tv_show') === 'tv_show';
@@ -47,18 +49,15 @@ function isOfType(title: Video | Series, { types, format }: ListingFilters, isSe
   return !format && type !== null && types.includes(type);
 }
 
-const playable = (title: Video | Series): Video[] =>
-  (isSeries(title) ? title.seasons.flatMap(({ episodes }) => episodes) : [title]).filter(({ hlsUrl }) => hlsUrl);
-
 function serves(title: Video | Series, goal: NonNullable<ListingFilters['learningGoal']>): boolean {
-  return playable(title).some((video) => {
+  return playableVideos(title).some((video) => {
     if (goal === 'vocabulary') return learningCounts(video).TARGET_VOCAB > 0;
     return goal === 'listening' || grammarOf(video).length > 0;
   });
 }
 
 function readiness(title: Video | Series): number {
-  if (playable(title).length > 0) return 0;
+  if (playableVideos(title).length > 0) return 0;
   return title.isComingSoon ? 2 : 1;
 }
 

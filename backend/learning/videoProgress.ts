@@ -56,7 +56,8 @@ export function videosInProgress(db: Database, userId: string): (VideoProgress &
   return readVideoProgress(db, userId).flatMap((progress) => {
     const video = findVideo(progress.videoId);
     if (!video || progress.isCompleted) return [];
-    const percent = Math.min(100, Math.round((100 * progress.lastSecond) / progress.duration));
+    // The length of some videos is not known.
+    const percent = Math.min(100, Math.round((100 * progress.lastSecond) / (progress.duration || Infinity)));
     return [{ ...progress, video, percent }];
   });
 }

@@ -12,7 +12,7 @@ import { listTitles } from '../content/listing';
 import { levelsApart, USUAL_LEVEL } from '../content/levels';
 import { type Family, type Learner, route } from '../contract';
 import { videosInProgress } from '../learning/videoProgress';
-import { watchersOf, watchersToday } from '../learning/watchers';
+import { watchersToday } from '../learning/watchers';
 import { phraseCounts } from './titles';
 
 const RAIL_LENGTH = 10;
@@ -82,15 +82,13 @@ function homeHero(): FeedBanner {
 
 function homeSections(db: Database, learner: Learner | null, now: Date): FeedSection[] {
   const today = watchersToday(db, now);
-  const everybody = watchersOf(db);
   const item = (title: Video | Series): FeedSectionItem => ({
     ...showItem(title),
     genres: title.genres,
     releaseYear: title.releaseYear,
     ...(today(title) > 0 && { viewCount: today(title) }),
   });
-  const all = { types: ['MOVIE', 'SERIES', 'MUSIC_VIDEO', 'EDUCATIONAL'] } as const;
-  const popular = listTitles(all).sort((a, b) => everybody(b) - everybody(a));
+  const popular = listTitles().sort((a, b) => today(b) - today(a));
   const level = learner?.cefrLevel ?? USUAL_LEVEL;
 
   return [
@@ -112,7 +110,7 @@ function homeSections(db: Database, learner: Learner | null, now: Date): FeedSec
     {
       id: 'rec',
       type: 'CURATED',
-      items: listTitles(all)
+      items: listTitles()
         .sort((a, b) => levelsApart(a.level, level) - levelsApart(b.level, level))
         .slice(0, RAIL_LENGTH)
         .map(item),
@@ -134,7 +132,7 @@ function homeSections(db: Database, learner: Learner | null, now: Date): FeedSec
         targetRoute: 'EXPLORE_PAGE',
         filters: { genres: ['Comedy'], level: 'All', sortBy: 'newest', sortOrder: 'desc' },
       },
-      items: listTitles({ ...all, genre: 'Comedy' })
+      items: listTitles({ genre: 'Comedy' })
         .sort((a, b) => b.releaseYear - a.releaseYear)
         .slice(0, RAIL_LENGTH)
         .map(item),

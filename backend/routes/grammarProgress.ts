@@ -36,15 +36,14 @@ export interface GrammarProgress {
   mastered: boolean;
 }
 
+/** A quiz once passed stays passed: the app reports the latest answer, and a wrong one must not lose the concept. */
 export function writeGrammarProgress(db: Database, userId: string, progress: GrammarProgress, at: Date): void {
   const { conceptKey, quizPassed, mastered } = progress;
-  db.prepare('insert or replace into grammar_progress values (?, ?, ?, ?, ?)').run(
-    userId,
-    conceptKey,
-    Number(quizPassed),
-    Number(mastered),
-    at.toISOString(),
-  );
+  db.prepare(
+    `insert into grammar_progress values (?, ?, ?, ?, ?)
+     on conflict do update set quiz_passed = max(quiz_passed, excluded.quiz_passed),
+       mastered = excluded.mastered, updated_at = excluded.updated_at`,
+  ).run(userId, conceptKey, Number(quizPassed), Number(mastered), at.toISOString());
 }
 
 /** What a learner has reported, by concept. */

@@ -4,7 +4,7 @@ import { z } from 'zod';
 import { WatchlistItemMediaType } from '@/api/model/watchlistItemMediaType';
 import type { WatchlistItem } from '@/api/shapes/catalog';
 import type { LibraryFeedResponse, LibraryUpdates, LibraryWatchlistItem } from '@/api/shapes/feeds';
-import { findSeries, findVideo, type Title } from '../content/catalog';
+import { findSeries, findVideo, playableVideos, type Series, type Video } from '../content/catalog';
 import { type Family, Refusal, route } from '../contract';
 import { minutesStudiedToday, readStreak } from '../learning/studyDays';
 import { readVideoProgress, videosInProgress } from '../learning/videoProgress';
@@ -59,12 +59,13 @@ export const library: Family = {
       method: 'GET',
       path: '/api/user/library-updates',
       access: 'learner',
-      /** Saved titles that are out and wait to be begun. */
+      /** Saved titles that can be watched and wait to be begun. */
       handler({ learner, db }): LibraryUpdates {
         const begun = new Set(readVideoProgress(db, learner.id).map(({ videoId }) => videoId));
-        const isBegun = ({ id }: Title) =>
-          begun.has(id) || findSeries(id)?.seasons.some(({ episodes }) => episodes.some((one) => begun.has(one.id)));
-        const waiting = savedTitles(db, learner.id).filter(({ title }) => !title.isComingSoon && !isBegun(title));
+        const waiting = savedTitles(db, learner.id).filter(({ title }) => {
+          const videos = playableVideos(title);
+          return videos.length > 0 && !videos.some(({ id }) => begun.has(id));
+        });
         return { count: waiting.length };
       },
     }),
@@ -119,7 +120,7 @@ export function saveTitle(db: Database, userId: string, id: string, type: Watchl
   return changes === 1;
 }
 
-function savedTitles(db: Database, userId: string): { row: WatchlistRow; title: Title }[] {
+function savedTitles(db: Database, userId: string): { row: WatchlistRow; title: Video | Series }[] {
   const rows = db.prepare('select * from watchlist_item where user_id = ? order by created_at desc, id').all(userId);
   return (rows as WatchlistRow[]).flatMap((row) => {
     const title = findTitle(row.media_id);
@@ -127,12 +128,12 @@ function savedTitles(db: Database, userId: string): { row: WatchlistRow; title: 
   });
 }
 
-const findTitle = (id: string): Title | undefined => findVideo(id) ?? findSeries(id);
+const findTitle = (id: string): Video | Series | undefined => findVideo(id) ?? findSeries(id);
 
-const showSavedTitle = (title: Title): LibraryWatchlistItem => ({
+const showSavedTitle = (title: Video | Series): LibraryWatchlistItem => ({
   id: title.id,
   title: title.title,
   cover_url: title.posterUrl,
   level: LEVEL_NAMES[title.level] ?? title.level,
-  status: title.isComingSoon ? 'COMING_SOON' : 'PUBLISHED',
+  status: title.status,
 });

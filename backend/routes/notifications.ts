@@ -106,7 +106,7 @@ export const notifications: Family = {
   ],
 };
 
-type Content = Omit<InboxNotification, 'id' | 'isRead' | 'createdAt'>;
+export type NotificationContent = Omit<InboxNotification, 'id' | 'isRead' | 'createdAt'>;
 
 interface NotificationRow {
   id: string;
@@ -115,7 +115,13 @@ interface NotificationRow {
   content: string;
 }
 
-export function sendNotification(db: Database, userId: string, at: Date, content: Content, isRead = false): void {
+export function sendNotification(
+  db: Database,
+  userId: string,
+  at: Date,
+  content: NotificationContent,
+  isRead = false,
+): void {
   db.prepare('insert into notification values (?, ?, ?, ?, ?)').run(
     randomUUID(),
     userId,
@@ -126,7 +132,7 @@ export function sendNotification(db: Database, userId: string, at: Date, content
 }
 
 const showNotification = (row: NotificationRow): InboxNotification => ({
-  ...(JSON.parse(row.content) as Content),
+  ...(JSON.parse(row.content) as NotificationContent),
   id: row.id,
   isRead: row.is_read === 1,
   createdAt: row.created_at,

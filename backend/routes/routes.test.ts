@@ -1,5 +1,7 @@
+import type { Data } from '@/api/operations';
 import type { FlashcardPage } from '@/api/shapes/flashcards';
 import type { LibraryFeedResponse } from '@/api/shapes/feeds';
+import type { GrammarRoadmap } from '@/api/shapes/grammar';
 import type { InboxNotification } from '@/api/shapes/notifications';
 import { videoNamed } from '../content/catalog';
 import { LEARNER_PASSWORD, learners } from '../seed/learners';
@@ -103,6 +105,25 @@ test('the library follows what is watched and saved', async () => {
   await ask(sara, 'POST', '/api/v1/watchlist/toggle', { mediaId: film.id, mediaType: 'movie' });
   expect(await libraryOf()).toMatchObject({ continue_watching: [], my_watchlist: [] });
   expect(await statusOf(sara, 'POST', '/api/v1/watchlist/toggle', { mediaId: 'x', mediaType: 'movie' })).toBe(404);
+});
+
+test('a video of unknown length is in progress without a share', async () => {
+  const { id: videoId } = videoNamed('the-crooked-spoon-at-sea');
+  await ask(sara, 'PUT', '/api/v1/me/video-progress', { videoId, lastWatchedSecond: 20, isCompleted: false });
+  const { body } = await ask<LibraryFeedResponse>(sara, 'GET', '/api/v1/feed/library');
+  expect(body.continue_watching).toMatchObject([{ id: videoId, duration_seconds: 0, progress_percentage: 0 }]);
+});
+
+test('a wrong answer later does not take a passed grammar quiz back', async () => {
+  const report = (body: object) => ask(sara, 'POST', '/api/v1/grammar/concepts/have-to/progress', body);
+  await report({ quiz_passed: true, srs_mastered: true });
+  await report({ quiz_passed: false });
+  const { body } = await ask<Data<GrammarRoadmap>>(sara, 'GET', '/api/v1/grammar/roadmap');
+  const concepts = body.data?.acts?.flatMap((act) => act.concepts) ?? [];
+  expect(concepts.find(({ concept_key }) => concept_key === 'have-to')).toMatchObject({
+    quiz_passed: true,
+    mastered: false,
+  });
 });
 
 test('read marks reach only the own inbox', async () => {

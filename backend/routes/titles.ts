@@ -20,7 +20,7 @@ import type {
   SearchResults,
   VideoDetails,
 } from '@/api/shapes/catalog';
-import { findSeries, findVideo, isSeries, type Series, type Title, type Video } from '../content/catalog';
+import { findSeries, findVideo, isSeries, type Series, type Video } from '../content/catalog';
 import { grammarOf } from '../content/grammar';
 import { uuidFor } from '../content/ids';
 import { learningCounts } from '../content/learningCounts';
@@ -29,11 +29,10 @@ import { type Family, pageQuery, Refusal, route } from '../contract';
 import { type Watchers, watchersOf } from '../learning/watchers';
 
 const listedType = z.enum(GetApiV1VideosExploreTypesItem);
-const ALL_TYPES = Object.values(GetApiV1VideosExploreTypesItem);
 
 const listingQuery = pageQuery({ usual: 30, most: 100 }).extend({
   type: listedType.optional(),
-  types: z.preprocess((value) => (typeof value === 'string' ? [value] : value), z.array(listedType)).default(ALL_TYPES),
+  types: z.preprocess((value) => (typeof value === 'string' ? [value] : value), z.array(listedType).optional()),
   level: z.enum(GetApiV1SearchLevel).optional(),
   genre: z.enum(ContentGenre).optional(),
   learningGoal: z.enum(['vocabulary', 'grammar', 'listening']).optional(),
@@ -101,7 +100,7 @@ export const titles: Family = {
       }),
       handler({ query, db }): Data<SearchResults> {
         const { q, isStandaloneMovie, sortBy, sortOrder, limit } = query;
-        const types: readonly ListedType[] = isStandaloneMovie ? ['MOVIE'] : typesOf(query);
+        const types: readonly ListedType[] | undefined = isStandaloneMovie ? ['MOVIE'] : typesOf(query);
         const found = sortTitles(listTitles({ ...filtersOf(query), text: q, types }), sortBy, watchersOf(db));
         if (sortBy && sortOrder && sortOrder !== USUAL_ORDERS[sortBy]) found.reverse();
         return {
@@ -163,7 +162,7 @@ const USUAL_ORDERS: Record<ContentSortBy, SortOrder> = {
   release_year: 'desc',
 };
 
-function sortTitles<T extends Title>(found: T[], sortBy: ContentSortBy | undefined, watchers: Watchers): T[] {
+function sortTitles(found: (Video | Series)[], sortBy: ContentSortBy | undefined, watchers: Watchers) {
   if (!sortBy) return found;
   return found.sort((a, b) => {
     if (sortBy === 'title') return a.title.en.localeCompare(b.title.en);

@@ -3,7 +3,7 @@ import { videoNamed, videos } from '../content/catalog';
 import { challengeNamed } from '../content/challenges';
 import { cuesOf, type Phrase } from '../content/cues';
 import { uuidFor } from '../content/ids';
-import { phrasesOf, scenes } from '../content/scenes';
+import { scenes } from '../content/scenes';
 import { BOXES, flashcardWriter, type NewFlashcard } from '../learning/flashcards';
 import { recordStudy } from '../learning/studyDays';
 import { writeVideoProgress } from '../learning/videoProgress';
@@ -11,6 +11,7 @@ import { walkChallenge } from '../learning/walkChallenge';
 import { writeGrammarProgress } from '../routes/grammarProgress';
 import { saveTitle } from '../routes/library';
 import { sendNotification } from '../routes/notifications';
+import { sceneNotification } from './sceneNotification';
 
 const CARDS = 60;
 const STREAK_DAYS = 12;
@@ -18,7 +19,7 @@ const LEVELS = Object.keys(BOXES) as (keyof typeof BOXES)[];
 const TYPES: Record<Phrase['type'], NewFlashcard['type']> = {
   TARGET_VOCAB: 'word',
   COLLOCATION: 'collocation',
-  PHRASAL_VERB: 'collocation',
+  PHRASAL_VERB: 'grammar',
   IDIOM: 'idiom',
 };
 
@@ -94,28 +95,11 @@ function sendPost(db: Database, userId: string, daysAgo: (days: number) => Date)
   sendNotification(db, userId, daysAgo(0.1), {
     ...plain,
     title: 'مسیر امروزت آماده است',
-    body: 'یک صحنه و یک درس کوتاه؛ روی هم ده دقیقه هم نمی‌شود.',
+    body: 'یک صحنه و یک درس کوتاه؛ روی هم ده دقیقه.',
     ...internal('path'),
   });
   const [scene] = scenes();
-  if (scene) {
-    sendNotification(db, userId, daysAgo(0.5), {
-      ...plain,
-      title: `صحنه‌ی امروز: ${scene.title.fa}`,
-      body: scene.hook.fa,
-      imageUrl: scene.video.backdropUrl,
-      ...internal('scene-player', {
-        sceneId: scene.id,
-        videoId: scene.video.id,
-        startMs: String(scene.startMs),
-        endMs: String(scene.endMs),
-        level: scene.video.level,
-        phraseCount: String(phrasesOf(scene).length),
-        sceneNumber: String(scene.number),
-        sceneTotal: String(scene.total),
-      }),
-    });
-  }
+  if (scene) sendNotification(db, userId, daysAgo(0.5), sceneNotification(scene));
   sendNotification(db, userId, daysAgo(0.9), {
     ...plain,
     title: 'کیک هنوز به پلاک نُه نرسیده!',
@@ -132,7 +116,7 @@ function sendPost(db: Database, userId: string, daysAgo: (days: number) => Date)
   sendNotification(
     db,
     userId,
-    daysAgo(4),
+    daysAgo(3),
     { ...plain, title: 'ده روز پشت سر هم!', body: 'نوک برایت هورا می‌کشد. همین‌طور ادامه بده.' },
     true,
   );

@@ -60,7 +60,7 @@ function explainLine(words: string[], cue: Cue | undefined): AiExplainResult | n
 }
 
 function explainPhrase(words: string[], cue: Cue | undefined): AiExplainResult | null {
-  const here = cue?.phrases.find((phrase) => isPhrase(words, phrase));
+  const here = cue?.phrases.find((phrase) => isPhrase(words, phrase) || isPartOf(words, phrase));
   // A single word may mean something else in another film.
   const phrase = here ?? allPhrases().find((one) => one.phrase.includes(' ') && isPhrase(words, one));
   if (!phrase) return null;
@@ -132,6 +132,10 @@ function grammarNote(words: string[], cue: Cue): string | undefined {
 
 const isPhrase = (words: string[], { phrase }: Phrase) =>
   words.length <= wordsOf(phrase).length + MOST_WORDS_AROUND && saysPhrase(words, phrase);
+
+/** "Blue moon" means nothing without its "once in a". */
+const isPartOf = (words: string[], { said }: Phrase) =>
+  words.length > 1 && ` ${normalizeWordKey(said)} `.includes(` ${words.join(' ')} `);
 
 const isWholeLine = (words: string[], cue: Cue) => words.join(' ') === normalizeWordKey(cue.text);
 

@@ -90,6 +90,7 @@ test.each([
   ['Nora', "Nora, that's the third tray of bread you've dropped this week.", 'Nora'],
   ['dropped', "Nora, that's the third tray of bread you've dropped this week.", 'از دست انداختن'],
   ['keep my fingers crossed', 'Please keep my fingers crossed for me.', 'دعا کردن که کار خوب پیش برود'],
+  ['blue moon', 'Just one cup of tea. I only have visitors once in a blue moon.', 'سالی ماهی یک بار، خیلی به‌ندرت'],
   ['went', 'He went home.', 'رفت'],
   ['You mean it is easy', 'x', 'معنی دادن + آسان'],
   ["You mean it's easy?", "You mean it's easy?", 'یعنی آسونه؟'],

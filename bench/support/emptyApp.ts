@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { mkdirSync, mkdtempSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
+import { mkdirSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { expoCommand } from '../../scripts/project/expoCommand.mjs';
@@ -12,7 +12,10 @@ const files = {
   }),
   'metro.config.js': `
     const config = require('expo/metro-config').getDefaultConfig(__dirname);
-    config.watchFolders = [require('node:fs').realpathSync('node_modules')];
+    const packages = require('node:fs').realpathSync('node_modules');
+    config.watchFolders = [packages];
+    // The place of the routes is written into transformed packages: no other app may find those in the cache.
+    config.cacheVersion = __dirname + packages;
     module.exports = config;`,
   'src/app/index.js': `
     import { Text } from 'react-native';
@@ -24,8 +27,10 @@ let built: string | undefined;
 /** The web build of an app of one line of text, made from the project's own packages. */
 export function emptyApp(): string {
   if (built) return built;
-  const app = mkdtempSync(join(tmpdir(), 'noka-empty-app-'));
-  atEnd(() => rmSync(app, { recursive: true, force: true }));
+  const app = join(tmpdir(), 'noka-empty-app');
+  const remove = () => rmSync(app, { recursive: true, force: true });
+  remove();
+  atEnd(remove);
   mkdirSync(join(app, 'src/app'), { recursive: true });
   for (const [name, text] of Object.entries(files)) writeFileSync(join(app, name), text);
   symlinkSync(resolve('node_modules'), join(app, 'node_modules'));

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
+import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { animationAsset, type AnimationName } from './animationAssets';
 import type {
@@ -70,13 +70,17 @@ export function AnimationView(props: AnimationViewProps) {
     if (!isKnown) report();
   }, [isKnown]);
 
-  const playsAtStart = useRef(autoPlay);
+  // The surface lives as long as the figure, whatever becomes of the callback.
+  const latest = useRef({ autoPlay, onSurface });
+  useLayoutEffect(() => {
+    latest.current = { autoPlay, onSurface };
+  });
   const direct = useCallback(
     (stage: FigureStage | null) => {
-      if (stage && playsAtStart.current) stage.setPlaying(true);
-      onSurface(stage && figure ? surfaceOf(stage, figure) : null);
+      if (stage && latest.current.autoPlay) stage.setPlaying(true);
+      latest.current.onSurface(stage && figure ? surfaceOf(stage, figure) : null);
     },
-    [figure, onSurface],
+    [figure],
   );
   return <View style={style}>{isKnown && figure ? <FigureView figure={figure} onStage={direct} /> : null}</View>;
 }

@@ -19,7 +19,10 @@ interface Scene {
   state: FigureState;
   /** The figure's own time; it stands while the figure does not play. */
   time: number;
+  /** When it was last drawn; 0 before the first time. */
   drawnAt: number;
+  /** Something was changed since. */
+  isChanged: boolean;
   isPlaying: boolean;
 }
 
@@ -48,15 +51,15 @@ function draw(figure: Figure, state: FigureState, time: number, { moves, shapes 
 function apply(figure: Figure, scene: SharedValue<Scene>, picture: Picture, change: Change): void {
   'worklet';
   const before = scene.get();
-  const { time, isPlaying } = before;
+  const { time } = before;
   if ('play' in change) {
     scene.set({ ...before, isPlaying: change.play, state: change.play ? before.state : settled(before.state) });
   } else {
     const state =
       'fire' in change
         ? withAct(figure, before.state, change.fire, time)
-        : withValue(figure, before.state, change.set, change.value, time, isPlaying);
-    scene.set({ ...before, state, drawnAt: time });
+        : withValue(figure, before.state, change.set, change.value, time, before.isPlaying && before.drawnAt > 0);
+    scene.set({ ...before, state, isChanged: true });
   }
   // A figure that stands shows every change at once and complete.
   if (!scene.get().isPlaying) draw(figure, settled(scene.get().state), time, picture, true);
@@ -70,19 +73,19 @@ export function useMovingPicture(
 ): Picture {
   // Figures are born apart, so that they never blink together.
   const [birth] = useState(() => 20000 + ((births++ * 3457) % 30000));
-  const scene = useSharedValue<Scene>({ state: start, time: birth, drawnAt: birth, isPlaying: false });
+  const scene = useSharedValue<Scene>({ state: start, time: birth, drawnAt: 0, isChanged: true, isPlaying: false });
   const moves = useSharedValue<Record<string, Matrix>>({});
   const shapes = useSharedValue<FigureShape[]>([]);
 
   const frames = useFrameCallback(({ timeSincePreviousFrame }) => {
     'worklet';
-    const { state, time, drawnAt, isPlaying } = scene.get();
+    const { state, time, drawnAt, isChanged, isPlaying } = scene.get();
     const now = time + Math.min(timeSincePreviousFrame ?? 0, LONGEST_FRAME_MS);
     // The frame after a change still draws its end.
-    const wasBusy = isBusy(figure, state, drawnAt);
-    const isDue = wasBusy || isBusy(figure, state, now) || now - drawnAt >= IDLE_FRAME_MS;
-    scene.set({ state, time: now, drawnAt: isDue ? now : drawnAt, isPlaying });
-    if (isDue) draw(figure, state, now, { moves, shapes }, wasBusy);
+    const hasNewShapes = isChanged || isBusy(figure, state, drawnAt);
+    const isDue = hasNewShapes || isBusy(figure, state, now) || now - drawnAt >= IDLE_FRAME_MS;
+    scene.set({ state, time: now, drawnAt: isDue ? now : drawnAt, isChanged: isChanged && !isDue, isPlaying });
+    if (isDue) draw(figure, state, now, { moves, shapes }, hasNewShapes);
   }, false);
 
   useLayoutEffect(() => {

@@ -1,0 +1,102 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { useEffect } from 'react';
+import { AnimationView, useViewModelInstance } from './animationRuntime';
+import type { AnimationError, AnimationSurface, ViewModelInstance } from './animationTypes';
+
+jest.mock('@assets/rive/nok.riv', () => 1);
+jest.mock('@assets/rive/streakfire.riv', () => 2);
+
+// What the display thread would do: frames on demand, and animated properties laid over the given ones.
+const mockCallback = { setActive: () => undefined };
+let mockFrame: (frame: { timeSincePreviousFrame: number }) => void;
+jest.mock('react-native-worklets', () => ({
+  ...require('react-native-worklets/lib/module/mock'),
+  scheduleOnUI: (task: (...args: unknown[]) => void, ...args: unknown[]) => task(...args),
+}));
+jest.mock('react-native-reanimated', () => {
+  const { createElement, useState } = require('react');
+  return {
+    ...require('react-native-reanimated/mock'),
+    // The library's own mock forgets values between renders.
+    useSharedValue: (start: unknown) =>
+      useState(() => {
+        let value = start;
+        return { get: () => value, set: (next: unknown) => void (value = next) };
+      })[0],
+    useFrameCallback: (callback: typeof mockFrame) => {
+      mockFrame = callback;
+      return mockCallback;
+    },
+    default: {
+      createAnimatedComponent:
+        (component: unknown) =>
+        ({ animatedProps, ...props }: { animatedProps: object }) =>
+          createElement(component, { ...props, ...animatedProps }),
+    },
+  };
+});
+
+let surface: AnimationSurface | null = null;
+let instance: ViewModelInstance | null = null;
+const errors: AnimationError[] = [];
+
+function Nok({ artboardName = 'Nok' }) {
+  const lookup = useViewModelInstance(surface);
+  useEffect(() => {
+    instance = lookup.status === 'bound' ? lookup.instance : null;
+  });
+  return (
+    <AnimationView
+      file={{ figure: 'nok' }}
+      artboardName={artboardName}
+      stateMachineName="Nok"
+      autoPlay
+      onSurface={(ready) => void (surface = ready)}
+      onError={(error) => errors.push(error)}
+    />
+  );
+}
+
+/** The paths on screen after so many frames. */
+function drawnAfter(frames: number): string[] {
+  for (let i = 0; i < frames; i++) mockFrame({ timeSincePreviousFrame: 17 });
+  screen.rerender(<Nok />);
+  return screen.UNSAFE_root.findAllByType('RNSVGPath' as never).map(({ props }) => props.d as string);
+}
+
+const tell = (change: (to: ViewModelInstance) => void) => act(() => instance && change(instance));
+
+it('changes his face over some frames while he plays, and at once while he stands', () => {
+  render(<Nok />);
+  const idle = drawnAfter(2);
+  tell((nok) => nok.enumProperty('mood')?.set('victory'));
+  const passing = drawnAfter(4);
+  const happy = drawnAfter(30);
+  expect(passing).not.toEqual(idle);
+  expect(happy).not.toEqual(passing);
+
+  tell(() => surface?.pause());
+  tell((nok) => nok.enumProperty('mood')?.set('idle'));
+  expect(drawnAfter(0)).toEqual(idle);
+});
+
+it('draws only his head when told so, and ignores what the file does not have', () => {
+  render(<Nok />);
+  const whole = drawnAfter(1).length;
+  tell((nok) => {
+    nok.booleanProperty('headOnly')?.set(true);
+    nok.enumProperty('mood')?.set('furious');
+  });
+  expect(drawnAfter(1).length).toBeLessThan(whole - 10);
+  expect([instance?.enumProperty('hat'), instance?.numberProperty('mood'), instance?.triggerProperty('fly')]).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ]);
+});
+
+it('reports an artboard that the file lacks', () => {
+  render(<Nok artboardName="Mok" />);
+  expect(errors).toHaveLength(1);
+  expect(surface).toBeNull();
+});

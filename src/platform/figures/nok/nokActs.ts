@@ -110,7 +110,7 @@ const PLAYS: Record<NokAct, (pose: NokPose, age: number, all: number, state: Nok
   pout(pose, age, _all, _state) {
     'worklet';
     const peep = bump(age, 1250, 1900, 130);
-    mix(pose, { ...MOODS.sulk, bored: 0, shades: 0, iris: 0, blinks: 0 }, bump(age, 0, NOK_ACTS.pout, 240));
+    mix(pose, { ...MOODS.sulk, sneak: 0, bored: 0, shades: 0, iris: 0, blinks: 0 }, bump(age, 0, NOK_ACTS.pout, 240));
     // one look back, to see whether anybody is sorry
     pose.turn += peep * 0.35;
     pose.gazeX += peep * 1.7;

@@ -199,7 +199,8 @@ export function nokMoves(state: NokState, p: NokPose, time: number): Record<NokG
   const giggle = wave(time, 240) * p.giggle;
   const jitter = wave(time, 96) * p.shake;
   const dig = wave(time, 520) * p.rummage;
-  const breath = wave(time, 3300);
+  const breath = wave(time, 3300) * p.breath;
+  const sneak = p.sneak * bump(time % 6400, 3400, 4700, 170);
   // line by line, and quickly back to the start of the next
   const line = (time % 1500) / 1500;
   const search = p.search * (line < 0.88 ? 0.75 - 1.7 * line : 0.75 - 12.5 * (1 - line));
@@ -209,7 +210,7 @@ export function nokMoves(state: NokState, p: NokPose, time: number): Record<NokG
   const body = p.hang ? times(upright, place(250, 430, -p.hang, 0, p.hang)) : upright;
 
   // the head follows the body, the antenna the head, and the lamp comes last
-  const nod = p.headY - wave(time - 260, 3300) * 2.6 + giggle * 4 + lookY * 3 + idle.nod * play;
+  const nod = p.headY - wave(time - 260, 3300) * 2.6 * p.breath + giggle * 4 + lookY * 3 + idle.nod * play;
   const tilt =
     p.tilt + wave(time, 5200) * 1.2 + wave(time - 200, 2300) * p.rock * 1.4 + lookX * 2.5 + idle.tilt * play + dig * 4;
   const head = times(upright, place(250, 446, p.headX + lookX * 4 + search * 5, nod, tilt));
@@ -225,7 +226,7 @@ export function nokMoves(state: NokState, p: NokPose, time: number): Record<NokG
   const seen = front > 0.06 ? 1 : 0;
   const face = place(250, 320, side * 50 + lookX * 9, lookY * 7, 0, front * seen, seen);
   let gazeX = clamp(
-    p.gazeX + lookX + search + glance(time) * free * (1 - Math.abs(idle.gazeX)) + idle.gazeX * play,
+    p.gazeX + lookX + search + sneak * 1.6 + glance(time) * free * (1 - Math.abs(idle.gazeX)) + idle.gazeX * play,
     -1,
     1,
   );
@@ -244,7 +245,7 @@ export function nokMoves(state: NokState, p: NokPose, time: number): Record<NokG
   };
   const left = eyeMoves(EYE_L, p.eye, p.topL, p.lowL, lids);
   const right = eyeMoves(EYE_R, p.eye * (1 + p.zoom), p.topR, p.lowR, { ...lids, slant: -p.slant });
-  const brow = idle.brow * play;
+  const brow = idle.brow * play + sneak * 7;
 
   const chatter = 0.2 + 0.8 * Math.min(1, Math.abs(wave(time, 330) * 0.75 + wave(time, 510) * 0.5));
   const speak = 1 + (chatter - 1) * p.talk;

@@ -9,6 +9,17 @@ config.resolver.assetExts.push('db', 'riv');
 const buildSettings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
 config.cacheVersion = JSON.stringify(buildSettings.sort());
 
+// A module runs when something of it is first used: the first screen does not wait for the others.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
+
+// zod brings its messages in fifty languages; English ones are enough for the log.
+config.resolver.resolveRequest = (context, name, platform) => {
+  const isZod = /[\\/]zod[\\/]/.test(context.originModulePath);
+  return context.resolveRequest(context, isZod ? name.replace('/locales/index.js', '/locales/en.js') : name, platform);
+};
+
 // Page and development backend on one origin: no CORS, the same relative URLs as in the built app.
 const backendPaths = /^\/(api|noka|ingest|dev|crash)(\/|$|\?)/;
 config.server.enhanceMiddleware = (metro) => (req, res, next) => {

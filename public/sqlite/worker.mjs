@@ -4,14 +4,16 @@ import init from './sqlite3.mjs';
 globalThis.sqlite3ApiConfig = { warn() {} };
 
 // One tab at a time may hold the files; the next one waits here until the first is closed.
+let isWaiting = false;
 const filesAreOurs = new Promise((ok) => {
   const hold = () => {
+    isWaiting = false;
     ok();
     return new Promise(() => {});
   };
   navigator.locks.request('noka-databases', { ifAvailable: true }, (lock) => {
     if (lock) return hold();
-    postMessage({ busy: true });
+    isWaiting = true;
     navigator.locks.request('noka-databases', hold);
   });
 });
@@ -70,6 +72,7 @@ const operations = {
 };
 
 self.onmessage = async ({ data: { id, op, args } }) => {
+  if (isWaiting) postMessage({ busy: true });
   try {
     await ready;
     postMessage({ id, value: await operations[op](args) });

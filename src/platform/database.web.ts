@@ -2,6 +2,13 @@ import type { Db, Param } from './databaseTypes';
 
 type Reply = { id: number; value?: unknown; error?: string; busy?: true };
 
+declare global {
+  interface Window {
+    /** Started by the page itself, before the app. */
+    databaseWorker?: Worker;
+  }
+}
+
 const waiting = new Map<number, (reply: Reply) => void>();
 let worker: Worker | undefined;
 let lastId = 0;
@@ -44,7 +51,8 @@ export function connectionTo(name: string): Db {
 }
 
 function startWorker(): Worker {
-  const started = new Worker('/sqlite/worker.mjs', { type: 'module' });
+  const started = window.databaseWorker ?? new Worker('/sqlite/worker.mjs', { type: 'module' });
+  window.databaseWorker = undefined;
   started.onmessage = ({ data }: MessageEvent<Reply>) => {
     if (data.busy) console.error('The database is open in another tab: waiting for it to close.');
     waiting.get(data.id)?.(data);

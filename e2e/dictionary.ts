@@ -29,3 +29,14 @@ journey('a learner looks words up on a first start, with the network gone', asyn
   await page.getByRole('button', { name: fa.common.back }).click();
   await expect(field).toHaveValue('give up');
 });
+
+journey('a new search shows its best match, however far the last answer was scrolled', async ({ page, open }) => {
+  await open('/dictionary');
+  const field = page.getByPlaceholder(fa.dictionary.searchPlaceholder);
+  await field.fill('s');
+  await page.getByText('set', { exact: true }).hover();
+  await page.mouse.wheel(0, 900);
+  await expect(page.getByText('set', { exact: true })).not.toBeInViewport();
+  await field.fill('take');
+  await expect(page.getByText('take', { exact: true })).toBeInViewport();
+});

@@ -4,6 +4,7 @@ import { searchDictionarySuggestions } from './suggestions';
 import { useDebouncedValue } from './useDebouncedValue';
 
 const RESULT_LIMIT = 24;
+const NONE: DictionarySuggestion[] = [];
 
 /** The suggestions for what was typed last; those before stay until the new ones are there. */
 export function useDictionarySearch(query: string): { results: DictionarySuggestion[]; isSearching: boolean } {
@@ -21,5 +22,5 @@ export function useDictionarySearch(query: string): { results: DictionarySuggest
     };
   }, [settled]);
 
-  return { results: settled ? found.rows : [], isSearching: found.query !== settled };
+  return { results: settled ? found.rows : NONE, isSearching: found.query !== settled };
 }

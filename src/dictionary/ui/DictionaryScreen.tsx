@@ -1,11 +1,12 @@
-import { FlashList } from '@shopify/flash-list';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
 import { useDictionaryReady } from '../data/useDictionaryReady';
 import { useDictionarySearch } from '../data/useDictionarySearch';
+import type { DictionarySuggestion } from '../model/suggestions';
 import { wordDetailHref } from '../model/wordDetailParams';
 import { BackButton } from './BackButton';
 import { DictionaryPreparing } from './DictionaryPreparing';
@@ -21,6 +22,13 @@ export function DictionaryScreen() {
   const [query, setQuery] = useState('');
   const { results, isSearching } = useDictionarySearch(query);
   const hasNoMatch = query.trim() !== '' && !isSearching;
+  const list = useRef<FlashListRef<DictionarySuggestion>>(null);
+
+  // The best match stands first: whoever has scrolled through the last answer must see it.
+  useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [results]);
+
+  const openWord = ({ faTranslation, ...known }: DictionarySuggestion) =>
+    router.push(wordDetailHref(known.word, { ...known, translationFa: faTranslation }));
   return (
     <ScreenBox>
       <View className="flex-row items-center gap-2 px-3 py-2">
@@ -29,11 +37,11 @@ export function DictionaryScreen() {
       </View>
       {isReady ? (
         <FlashList
+          ref={list}
           data={results}
+          maintainVisibleContentPosition={{ disabled: true }}
           keyExtractor={({ word }) => word.toLowerCase()}
-          renderItem={({ item }) => (
-            <SuggestionRow suggestion={item} onPress={() => router.push(wordDetailHref(item.word, item))} />
-          )}
+          renderItem={({ item }) => <SuggestionRow suggestion={item} onPress={() => openWord(item)} />}
           ListEmptyComponent={
             <AppText
               accessibilityLiveRegion="polite"

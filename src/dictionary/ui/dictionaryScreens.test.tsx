@@ -73,6 +73,7 @@ test('typing quickly searches once, and a tap opens the word', async () => {
   fireEvent.press(screen.getByText('run'));
   await settle();
   expect(app.getPathname()).toBe('/word/run');
+  expect(app.getSearchParams()).toMatchObject({ translationFa: 'دویدن', definition: 'move fast' });
   expect(screen.getByText('move fast')).toBeTruthy();
   expect(screen.getByText('/rʌn/')).toBeTruthy();
   expect(screen.getAllByText(/^(I run|Run to)/).map((line) => line.props.children)).toEqual([

@@ -17,7 +17,7 @@ import { AuthResetSentState } from './AuthResetSentState';
 import { GoogleSignInButton } from './GoogleSignInButton';
 import { useAuthScreen } from './useAuthScreen';
 
-const PRIMARY_BUTTON = { className: 'bg-noka-primary', textClassName: 'text-noka-text-onSecondary' };
+const PRIMARY_BUTTON = { className: 'bg-noka-primary', textClassName: 'text-noka-text-onPrimary' };
 
 /** Where a learner signs in, makes an account or asks for a new password. */
 export function AuthScreen() {

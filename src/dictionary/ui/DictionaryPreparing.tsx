@@ -20,7 +20,7 @@ export function DictionaryPreparing() {
         <GlassButton
           label={t('player.word_sheet.dictionary_retry')}
           className="bg-noka-primary"
-          textClassName="text-noka-text-onSecondary"
+          textClassName="text-noka-text-onPrimary"
           // The store tells how it went.
           onPress={() => void retryDictionaryInit().catch(() => undefined)}
         />

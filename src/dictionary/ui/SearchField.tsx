@@ -23,7 +23,7 @@ export function SearchField({ value, onChange }: SearchFieldProps) {
   const hint = t('dictionary.searchPlaceholder');
   return (
     <View
-      className={`h-12 flex-1 flex-row items-center gap-2 rounded-2xl border bg-noka-surface-containerHigh dark:bg-noka-surface-containerLow px-3 ${
+      className={`min-h-12 flex-1 flex-row items-center gap-2 rounded-2xl border bg-noka-surface-containerHigh dark:bg-noka-surface-containerLow px-3 ${
         isFocused ? 'border-noka-primary' : 'border-noka-surface-outlineVariant'
       }`}
     >
@@ -39,10 +39,9 @@ export function SearchField({ value, onChange }: SearchFieldProps) {
         autoCapitalize="none"
         autoCorrect={false}
         returnKeyType="search"
-        className="h-full flex-1 outline-none"
+        className="h-full flex-1 text-base outline-none"
         style={{
           fontFamily,
-          fontSize: 16,
           paddingVertical: 0,
           color: primary[theme],
           textAlign: isRtl ? 'right' : 'left',

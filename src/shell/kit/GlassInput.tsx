@@ -52,13 +52,12 @@ export function GlassInput({
               setIsFocused(false);
               inputProps.onBlur?.(event);
             }}
-            className="min-w-0 flex-1 resize-none outline-none"
+            className="min-w-0 flex-1 resize-none text-base outline-none"
             style={[
               {
                 minHeight: 40,
                 paddingVertical: 0,
                 fontFamily,
-                fontSize: 16,
                 lineHeight: 22,
                 color: isDark ? primary.dark : primary.light,
                 textAlign: isRtl ? 'right' : 'left',

@@ -67,7 +67,7 @@ export function TabButton({ label, onPress, ...icon }: TabButtonProps) {
           <AppText
             numberOfLines={1}
             maxFontSizeMultiplier={1}
-            className={`mt-1 text-center text-xs ${
+            className={`mt-1 text-center text-[12px] leading-4 ${
               isFocused
                 ? `font-semibold ${isDark ? 'text-noka-primary' : 'text-[#0a1628]'}`
                 : 'text-slate-500 dark:text-slate-400'

@@ -47,7 +47,7 @@ export function PeekScene(props: PeekSceneProps) {
     <Animated.View
       style={[
         styles.row,
-        { minHeight: nokBox('body', size).height, flexDirection: isLeft ? 'row' : 'row-reverse' },
+        { direction: 'ltr', minHeight: nokBox('body', size).height, flexDirection: isLeft ? 'row' : 'row-reverse' },
         isLeft
           ? { paddingLeft: mascotInset, paddingRight: farInset }
           : { paddingLeft: farInset, paddingRight: mascotInset },
@@ -131,7 +131,7 @@ export function PeekScene(props: PeekSceneProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { width: '100%', alignItems: 'center', direction: 'ltr', pointerEvents: 'box-none' },
+  row: { width: '100%', alignItems: 'center', pointerEvents: 'box-none' },
   mascot: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
   atLeft: { left: 0 },
   atRight: { right: 0 },

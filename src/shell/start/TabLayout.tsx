@@ -21,7 +21,7 @@ import { useAppFonts } from '@/shell/theme/useAppFonts';
 import '@/global.css';
 import { AuthBootstrapFailedGate } from './AuthBootstrapFailedGate';
 import { RootNavigation } from './RootNavigation';
-import { UserDatabaseProvider } from './UserDatabaseProvider';
+import { UserDatabaseProvider, openUserDatabase } from './UserDatabaseProvider';
 import { createAppQueryClient } from './appQueryClient';
 import { features } from './features';
 import { useAppliedPreferences } from './useAppliedPreferences';
@@ -44,6 +44,7 @@ export function TabLayout() {
     })),
   );
   const [queryClient] = useState(createAppQueryClient);
+  const [userDatabase] = useState(openUserDatabase);
   const fontsSettled = useAppFonts();
   const isOnboardingLoaded = features.useIsOnboardingLoaded();
   const isReady = fontsSettled && hasHydrated && isOnboardingLoaded && hasBootstrapped;
@@ -74,7 +75,7 @@ export function TabLayout() {
       <StatusBar style={theme === 'dark' ? 'light' : 'dark'} />
       <I18nextProvider i18n={appI18n}>
         <AnalyticsProvider>
-          <UserDatabaseProvider>
+          <UserDatabaseProvider started={userDatabase}>
             <QueryClientProvider client={queryClient}>
               <ThemeProvider value={{ ...navigationTheme, fonts: appNavigationFonts(language) }}>
                 {Object.entries(bootstraps).map(([name, Bootstrap]) => Bootstrap && <Bootstrap key={name} />)}

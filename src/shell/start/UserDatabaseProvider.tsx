@@ -8,9 +8,9 @@ import { initializeAppDatabase } from './initializeAppDatabase';
 
 type Opened = { db: Db } | { failed: true };
 
-/** Opens the user database and brings its tables up to date; nothing below mounts before that. */
-export function UserDatabaseProvider({ children }: { children: ReactNode }) {
-  const [opening, setOpening] = useState(openUserDatabase);
+/** Gives the user database to what is below; nothing there mounts before it is open. */
+export function UserDatabaseProvider({ started, children }: { started: Promise<Opened>; children: ReactNode }) {
+  const [opening, setOpening] = useState(started);
   return (
     <Suspense fallback={null}>
       <OpenedDatabase opening={opening} onRetry={() => setOpening(openUserDatabase())}>
@@ -34,7 +34,8 @@ function OpenedDatabase({
   return <UserDatabaseContext value={opened.db}>{children}</UserDatabaseContext>;
 }
 
-async function openUserDatabase(): Promise<Opened> {
+/** Opens the user database and brings its tables up to date. */
+export async function openUserDatabase(): Promise<Opened> {
   let db: Db;
   try {
     db = await openDb(USER_DATABASE_NAME);

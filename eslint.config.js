@@ -63,6 +63,14 @@ module.exports = defineConfig([
           message: 'This silences the compiler: narrow the value, or parse it where it enters.',
         },
       ],
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          name: 'lucide-react-native',
+          allowTypeImports: true,
+          message: "That brings every icon there is, 2.4 MB: take one from 'lucide-react-native/icons/<name>'.",
+        },
+      ],
     },
   },
   { files: ['src/*/model/**'], rules: { 'no-restricted-globals': ['error', 'fetch', 'localStorage'] } },

@@ -78,10 +78,12 @@ test('logs what was sent without passwords and tokens, and keeps events apart', 
   await backend.control('DELETE', 'requests');
   const token = await backend.signIn(learners.fresh.email);
   await backend.ask('GET', '/api/v1/ping', undefined, token);
+  await backend.ask('GET', '/api/auth/reset-password/from-the-mail?callbackURL=/');
   const requests = await backend.control('GET', 'requests');
   expect(requests).toMatchObject([
     { path: '/api/auth/sign-in/email', body: { email: learners.fresh.email, password: 'hidden' }, status: 200 },
     { path: '/api/v1/ping', headers: { authorization: 'given' }, status: 200 },
+    { path: '/api/auth/reset-password/hidden' },
   ]);
   expect(JSON.stringify(requests)).not.toContain(token);
 

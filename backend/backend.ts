@@ -12,7 +12,7 @@ import { Switches } from './development/switches';
 import { allowOtherOrigins, isLocalOrigin } from './http/origins';
 import { fit, queryValues } from './http/fit';
 import { webHeaders } from './http/webHeaders';
-import { jsonOrText, shownBody, shownHeaders } from './development/shownRequest';
+import { jsonOrText, shownBody, shownHeaders, shownPath } from './development/shownRequest';
 import { parseBody, readBody, sendJson } from './http/body';
 import { findFile, sendFile } from './http/files';
 import { createRouter } from './http/router';
@@ -52,7 +52,7 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
     const method = req.method ?? 'GET';
     if (settings.logRequests) {
       res.on('close', () => {
-        console.log(`${method} ${path} ${res.statusCode} ${Math.round(performance.now() - started)} ms`);
+        console.log(`${method} ${shownPath(path)} ${res.statusCode} ${Math.round(performance.now() - started)} ms`);
       });
     }
     try {
@@ -111,7 +111,7 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
     const record = {
       at: switches.now().toISOString(),
       method,
-      path,
+      path: shownPath(path),
       query,
       headers: shownHeaders(webHeaders(req)),
       body: shownBody(path, body, req.headers['content-type']),

@@ -6,6 +6,9 @@ export function shownHeaders(headers: Headers): Record<string, string> {
   return headers.has('authorization') ? { ...shown, authorization: 'given' } : shown;
 }
 
+/** The link for a new password carries its token in the path. */
+export const shownPath = (path: string) => path.replace(/(\/reset-password\/).+/, '$1hidden');
+
 /** What was sent, without passwords and sign-in tokens. */
 export function shownBody(path: string, body: Buffer, contentType = ''): unknown {
   if (body.length === 0) return null;

@@ -18,7 +18,10 @@ interface AppTextProps extends TextProps {
   ref?: Ref<Text>;
 }
 
-/** The app's text element: the script of the text picks the font family, the class list the weight. */
+/**
+ * The app's text element: the script of the text picks the font family, the class list the weight. Space and place by
+ * side (`ps-`, `me-`, `start-`) belong on a view around it: a browser takes them from the text's own direction.
+ */
 export function AppText({ className, children, style, maxFontSizeMultiplier, ...rest }: AppTextProps) {
   const interfaceLanguage = useAppStore((state) => state.language);
   const language = resolveLanguageFromChildren(children, interfaceLanguage);

@@ -124,6 +124,13 @@ export interface StepOutcome {
   challengeCompleted: boolean;
 }
 
+export const NOTHING_NEW: StepOutcome = {
+  isFirstAttempt: false,
+  xpAwarded: 0,
+  completedDayIndex: null,
+  challengeCompleted: false,
+};
+
 /** Writes a finished mission or lesson down. Points are given once, and once for the day that it closes. */
 export function finishStep(db: Database, userId: string, step: FinishedStep): StepOutcome {
   const { challenge, stepId, at } = step;
@@ -136,9 +143,7 @@ export function finishStep(db: Database, userId: string, step: FinishedStep): St
   const { changes } = db
     .prepare('insert or ignore into finished_step values (?, ?, ?, ?)')
     .run(userId, stepId, at.toISOString(), step.score);
-  if (changes === 0) {
-    return { isFirstAttempt: false, xpAwarded: 0, completedDayIndex: null, challengeCompleted: false };
-  }
+  if (changes === 0) return NOTHING_NEW;
   const finished = readFinished(db, userId);
   const day = challenge.days.find(({ steps }) => steps.some(({ doneAs }) => doneAs === stepId));
   const closedDay = day && isDayDone(day, finished) ? day : null;

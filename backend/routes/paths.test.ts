@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { LibraryFeedResponse } from '@/api/shapes/feeds';
 import type {
   AttemptSyncResult,
   MissionAttempt,
@@ -127,7 +128,11 @@ test('a day is played through to its points, once', async () => {
   const lessonPath = `/api/v1/challenges/${challengeId}/days/0/items/${lesson?.id}/complete`;
   const learned = await call<DayItemCompletion>('POST', lessonPath, { answers });
   expect(learned).toMatchObject({ dayCompleted: true, xpAwarded: exercises.length * 5 + 20 });
+  const studied = async () =>
+    (await backend.ask<LibraryFeedResponse>('GET', '/api/v1/feed/library', undefined, sara)).body.user_stats;
+  const studiedOnce = await studied();
   expect(await call('POST', lessonPath, { answers })).toMatchObject({ alreadyCompleted: true, xpAwarded: 0 });
+  expect(await studied()).toEqual(studiedOnce);
 
   // Another attempt at the same mission is practice without points.
   const again = { ...begin, clientAttemptId: randomUUID() };

@@ -42,6 +42,7 @@ import {
   isFinished,
   isStepFinishedToday,
   nextMission,
+  NOTHING_NEW,
   pathTables,
   readEnrollments,
   readFinished,
@@ -210,7 +211,8 @@ export const learningPaths: Family = {
         if (step.type !== 'grammar_node') {
           throw new Refusal(409, 'CHALLENGE_DAY_WRONG_ITEM_TYPE', 'Only lessons are completed here');
         }
-        if (day.index > currentDayIndex(challenge, readFinished(db, learner.id))) {
+        const finished = readFinished(db, learner.id);
+        if (day.index > currentDayIndex(challenge, finished)) {
           throw new Refusal(403, 'PATH_NODE_LOCKED', 'An earlier day is still open');
         }
         const exercises = exercisesOf(step.lesson);
@@ -221,7 +223,7 @@ export const learningPaths: Family = {
           return [{ exerciseId, correct: comparable(answer) === comparable(answerEn), answerEn }];
         });
         const right = new Set(results.filter(({ correct }) => correct).map(({ exerciseId }) => exerciseId));
-        const outcome = db.transaction(() =>
+        const finish = db.transaction(() =>
           finishStep(db, learner.id, {
             challenge,
             stepId: step.doneAs,
@@ -231,7 +233,9 @@ export const learningPaths: Family = {
             studiedSeconds: LESSON_SECONDS,
             at: now,
           }),
-        )();
+        );
+        // The app sends a completion again when it has missed the answer: that is no second lesson.
+        const outcome = isDone(step, finished) ? NOTHING_NEW : finish();
         return {
           data: {
             dayCompleted: outcome.completedDayIndex !== null,

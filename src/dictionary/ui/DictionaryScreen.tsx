@@ -31,7 +31,7 @@ export function DictionaryScreen() {
     router.push(wordDetailHref(known.word, { ...known, translationFa: faTranslation }));
   return (
     <ScreenBox>
-      <View className="flex-row items-center gap-2 px-3 py-2">
+      <View className="flex-row items-center gap-2 py-2 pe-4 ps-3">
         <BackButton />
         <SearchField value={query} onChange={setQuery} />
       </View>

@@ -15,7 +15,11 @@ config.transformer.getTransformOptions = async () => ({
 });
 
 // zod brings its messages in fifty languages; English ones are enough for the log.
+// Crash reports bring a recorder of web pages, which the app never starts; and imports that the bundler has moved to
+// their first use look like `require` to it, which would add the library's core a second time, in its other build.
 config.resolver.resolveRequest = (context, name, platform) => {
+  if (name.startsWith('@sentry-internal/replay')) return { type: 'empty' };
+  if (name === '@sentry/core') return context.resolveRequest({ ...context, isESMImport: true }, name, platform);
   const isZod = /[\\/]zod[\\/]/.test(context.originModulePath);
   return context.resolveRequest(context, isZod ? name.replace('/locales/index.js', '/locales/en.js') : name, platform);
 };

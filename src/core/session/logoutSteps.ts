@@ -56,7 +56,11 @@ export const LEARNER_DATA = [
 
 export const logoutSteps: Partial<LogoutSteps> = {};
 
-/** A feature registers what it has to do when its learner leaves this device. */
+/**
+ * A feature registers what it has to do when its learner leaves this device. A module runs only when something of it is
+ * first used, so `features.ts` has to import the one that calls this (`import '@/leitner/data/…'`): else the data of a
+ * learner who never opened the feature since the start would stay.
+ */
 export function registerLogoutStep<Place extends keyof LogoutSteps>(place: Place, step: LogoutSteps[Place]): void {
   logoutSteps[place] = step;
 }

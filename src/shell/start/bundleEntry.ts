@@ -1,4 +1,6 @@
-// The logger is loaded first of all: it starts crash reporting, also when only the widget's background task runs.
+// Crash reports start first of all, also when only the widget's background task runs. They and the logger, which takes
+// the console as it is now, are imported for their effect: other modules run when something of them is first used.
+import '@/core/crashReports';
 import '@/core/logger';
 import 'expo-router/entry';
 import { features } from './features';

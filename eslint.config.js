@@ -1,6 +1,7 @@
 const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 const cycles = require('./scripts/lint/cycles');
+const registrations = require('./scripts/lint/registrations');
 const rooms = require('./scripts/lint/rooms');
 
 const tests = ['**/*.test.{ts,tsx}', 'tests/**', 'src/platform/fakes/**'];
@@ -20,8 +21,9 @@ module.exports = defineConfig([
   },
   expo,
   {
-    plugins: { noka: { rules: { cycles, rooms } } },
+    plugins: { noka: { rules: { cycles, registrations, rooms } } },
     rules: {
+      'noka/registrations': 'error',
       'noka/rooms': 'error',
       'noka/cycles': 'error',
       // The TypeScript compiler sees to these, and faster.

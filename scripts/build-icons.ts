@@ -3,7 +3,7 @@
 import { mkdirSync } from 'node:fs';
 import { chromium } from 'playwright-core';
 import type { FigureShape, Matrix } from '../src/platform/figures/drawing';
-import { startState, withValue, type FigureValue } from '../src/platform/figures/figure';
+import { startState, withValue, type Figure, type FigureValue } from '../src/platform/figures/figure';
 import { nok } from '../src/platform/figures/nok/nok';
 import { NOK_COLORS } from '../src/platform/figures/nok/nokColors';
 import { chromiumOptions } from './project/findChromium.mjs';
@@ -33,6 +33,7 @@ const PICTURES: Picture[] = [
   { file: 'splash.png', size: 1024, view: { x: 250, y: 388, side: 780 }, values: { headOnly: false } },
 ];
 
+const figure: Figure = nok;
 const HOLES = new Set(['eyeL', 'eyeR', 'sparkL', 'sparkR', 'mouth']);
 const STENCIL = new Set([...HOLES, 'head', 'antenna', 'light', 'pupilL', 'pupilR', 'lidL', 'lidR', 'tooth']);
 
@@ -67,14 +68,14 @@ function svgOf({ size, view: { x, y, side }, values, background, isStencil }: Pi
 }
 
 function drawingOf(values: Record<string, FigureValue>, isStencil = false): string {
-  let state = startState(nok);
-  for (const [name, value] of Object.entries(values)) state = withValue(nok, state, name, value, 0, false);
-  const pose = nok.pose(state, 0);
-  const moves = nok.moves(state, pose, 0);
-  const shapes = nok.shapes(state, pose, 0).filter(({ id }) => !isStencil || STENCIL.has(id));
+  let state = startState(figure);
+  for (const [name, value] of Object.entries(values)) state = withValue(figure, state, name, value, 0, false);
+  const pose = figure.pose(state, 0);
+  const moves = figure.moves(state, pose, 0);
+  const shapes = figure.shapes(state, pose, 0).filter(({ id }) => !isStencil || STENCIL.has(id));
   const carriedBy = (carrier: string | null): string =>
-    Object.keys(nok.groups)
-      .filter((name) => nok.groups[name] === carrier)
+    Object.keys(figure.groups)
+      .filter((name) => figure.groups[name] === carrier)
       .map((name) => {
         const own = shapes.filter(({ group }) => group === name).map((shape) => pathOf(shape, isStencil));
         return `<g transform="${matrixOf(moves[name])}">${own.join('')}${carriedBy(name)}</g>`;

@@ -1,6 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, Text, type TextProps } from 'react-native';
 import { isPersianScript } from '@/core/script';
+import { withReadingMarks } from '@/platform/readingMarks';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useTreeRtl } from '@/shell/direction/DirectionView';
 import { isRtlLanguage } from '@/shell/direction/languageDirection';
@@ -24,14 +25,16 @@ interface AppTextProps extends TextProps {
  */
 export function AppText({ className, children, style, maxFontSizeMultiplier, ...rest }: AppTextProps) {
   const interfaceLanguage = useAppStore((state) => state.language);
-  const language = resolveLanguageFromChildren(children, interfaceLanguage);
+  const text = extractText(children);
+  const language = languageOf(text, interfaceLanguage);
   const fontClassName = resolveFontClassName(className, language);
   const given = StyleSheet.flatten(style);
   const hasColor = given?.color !== undefined || COLOR_CLASS.test(className ?? '');
   const isTreeRtl = useTreeRtl();
+  const writingDirection = given?.writingDirection ?? (isRtlLanguage(language) ? 'rtl' : 'ltr');
   // Each text reads in its own direction, yet stands at the start side of the layout around it.
   const placement = placeText({
-    writingDirection: given?.writingDirection ?? (isRtlLanguage(language) ? 'rtl' : 'ltr'),
+    writingDirection,
     align: given?.textAlign ?? alignmentOfClasses(className),
     isLayoutRtl: given?.direction ? given.direction === 'rtl' : isTreeRtl,
   });
@@ -43,7 +46,7 @@ export function AppText({ className, children, style, maxFontSizeMultiplier, ...
       style={[style, placement.style]}
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? MAX_FONT_SCALE}
     >
-      {children}
+      {withReadingMarks(children, text, writingDirection)}
     </Text>
   );
 }
@@ -51,8 +54,7 @@ export function AppText({ className, children, style, maxFontSizeMultiplier, ...
 const alignmentOfClasses = (className = '') =>
   [...className.matchAll(ALIGNMENT_CLASS)].at(-1)?.[1] as TextPlacement['align'];
 
-function resolveLanguageFromChildren(children: ReactNode, interfaceLanguage: string): string {
-  const text = extractText(children);
+function languageOf(text: string, interfaceLanguage: string): string {
   if (isPersianScript(text)) return 'fa';
   return /[A-Za-z]/.test(text) ? 'en' : interfaceLanguage;
 }

@@ -1,28 +1,36 @@
-import { render, screen } from '@testing-library/react-native';
-import type { ComponentType, ReactNode } from 'react';
+import { act, render, screen } from '@testing-library/react-native';
+import type { ComponentType, ReactNode, Ref } from 'react';
 import { Text } from 'react-native';
+import { pressBackButton } from '@/platform/fakes/backButton';
 import '@/shell/i18n/appI18n';
 import { AppBottomSheet } from './AppBottomSheet';
 
-// The library opens nothing without a device's measures: this one is always open and tells how it may be closed.
+// The library opens nothing without a device's measures: this one opens at once and tells how it may be closed.
 jest.mock('@gorhom/bottom-sheet', () => {
+  const { useImperativeHandle, useState }: typeof import('react') = jest.requireActual('react');
   const { Text, View } = jest.requireActual('react-native');
   return {
     BottomSheetModal: ({
+      ref,
       backdropComponent: Backdrop,
       enablePanDownToClose,
       children,
     }: {
+      ref: Ref<unknown>;
       backdropComponent: ComponentType;
       enablePanDownToClose: boolean;
       children: ReactNode;
-    }) => (
-      <View>
-        <Text>drag: {enablePanDownToClose ? 'close' : 'none'}</Text>
-        <Backdrop />
-        {children}
-      </View>
-    ),
+    }) => {
+      const [isOpen, setOpen] = useState(true);
+      useImperativeHandle(ref, () => ({ present: () => setOpen(true), dismiss: () => setOpen(false) }));
+      return isOpen ? (
+        <View>
+          <Text>drag: {enablePanDownToClose ? 'close' : 'none'}</Text>
+          <Backdrop />
+          {children}
+        </View>
+      ) : null;
+    },
     BottomSheetBackdrop: ({ pressBehavior }: { pressBehavior: string }) => <Text>backdrop: {pressBehavior}</Text>,
     BottomSheetView: View,
   };
@@ -46,4 +54,26 @@ it.each([
   render(<AppBottomSheet {...props} headerTrailing={<Text>trailing</Text>} />);
   const found = ['Options', 'own header', 'trailing'].filter((text) => screen.queryByText(text));
   expect(found).toEqual(shown);
+});
+
+it('closes with the back button, the latest sheet first, and holds it while one may not be closed', () => {
+  const press = () => {
+    let isHeld = false;
+    act(() => {
+      isHeld = pressBackButton();
+    });
+    return isHeld;
+  };
+  render(
+    <>
+      <AppBottomSheet title="under" dismissible={false} />
+      <AppBottomSheet title="over" />
+    </>,
+  );
+  expect(press()).toBe(true);
+  expect(screen.queryByText('over')).toBeNull();
+  expect(press()).toBe(true);
+  expect(screen.getByText('under')).toBeOnTheScreen();
+  screen.unmount();
+  expect(press()).toBe(false);
 });

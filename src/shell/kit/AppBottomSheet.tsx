@@ -6,9 +6,10 @@ import {
   type BottomSheetBackdropProps,
   type BottomSheetModalProps,
 } from '@gorhom/bottom-sheet';
-import { useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { onBackButton } from '@/platform/backButton';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { Colors } from '@/shell/theme/colors';
 import { useIsDark } from '@/shell/theme/useIsDark';
@@ -38,7 +39,7 @@ interface AppBottomSheetProps
   headerContent?: ReactNode;
   /** At the end of the title row. */
   headerTrailing?: ReactNode;
-  /** The user may close the sheet, with the backdrop or by dragging. */
+  /** The user may close the sheet, with the backdrop, the back button or by dragging. */
   dismissible?: boolean;
   scrollable?: boolean;
   scrollContentContainerStyle?: StyleProp<ViewStyle>;
@@ -82,6 +83,7 @@ export function AppBottomSheet({
       handleStyle={styles.handle}
       handleIndicatorStyle={[styles.handleBar, { backgroundColor: Colors.noka.surface.outlineVariant[scheme] }]}
     >
+      <BackButtonHold onPress={() => dismissible && modal.current?.dismiss()} />
       {scrollable ? (
         <DirectionView>
           {header}
@@ -102,6 +104,20 @@ export function AppBottomSheet({
       )}
     </BottomSheetModal>
   );
+}
+
+/** Stands in the sheet while it is open, and keeps the phone's back button from what lies under it. */
+function BackButtonHold({ onPress }: { onPress: () => void }) {
+  const press = useEffectEvent(onPress);
+  useEffect(
+    () =>
+      onBackButton(() => {
+        press();
+        return true;
+      }),
+    [],
+  );
+  return null;
 }
 
 /** A sheet that takes its height from its content needs the body's own height; any other is filled by its body. */

@@ -80,6 +80,24 @@ it('changes his face over some frames while he plays, and at once while he stand
   expect(drawnAfter(0)).toEqual(idle);
 });
 
+it('stands with open eyes, whenever he is stopped', () => {
+  const standing = (frames: number) => {
+    act(() => surface?.play());
+    drawnAfter(frames);
+    act(() => surface?.pause());
+    screen.rerender(<Nok />);
+    // The display thread lays the present matrix of a group over the one it was mounted with.
+    return screen.UNSAFE_root.findAll(({ props }) => props.matrix && props.transform).map(
+      ({ props }) => props.matrix as unknown,
+    );
+  };
+  render(<Nok />);
+  const atOnce = standing(1);
+  expect(atOnce.length).toBeGreaterThan(20);
+  // Somewhere in these five seconds he blinks.
+  for (let i = 0; i < 30; i++) expect(standing(10)).toEqual(atOnce);
+});
+
 it('draws only his head when told so, and ignores what the file does not have', () => {
   render(<Nok />);
   const whole = drawnAfter(1).length;

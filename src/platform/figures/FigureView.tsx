@@ -2,7 +2,7 @@ import { useCallback, useState, type ReactNode } from 'react';
 import Animated, { useAnimatedProps } from 'react-native-reanimated';
 import Svg, { G, Path } from 'react-native-svg';
 import type { FigureShape, Matrix } from './drawing';
-import { startState, withValue } from './figure';
+import { startState, timeStanding, withValue } from './figure';
 import type { FigureStage, FigureViewProps } from './figureView';
 import { useMovingPicture, type Picture } from './native/useMovingPicture';
 
@@ -22,9 +22,10 @@ function painted(color: string): string {
 export function FigureView({ figure, onStage }: FigureViewProps) {
   // The elements change only with a property that decides which shapes there are.
   const [outline, setOutline] = useState(() => startState(figure));
-  const pose = figure.pose(outline, 0);
-  const moves = figure.moves(outline, pose, 0);
-  const shapes = figure.shapes(outline, pose, 0);
+  const time = timeStanding(figure, 0);
+  const pose = figure.pose(outline, time);
+  const moves = figure.moves(outline, pose, time);
+  const shapes = figure.shapes(outline, pose, time);
 
   const direct = useCallback(
     (stage: FigureStage | null) => {

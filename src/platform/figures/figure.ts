@@ -33,6 +33,8 @@ export interface Figure<Values extends object = Record<string, FigureValue>, Pos
   acts: Readonly<Record<string, number>>;
   /** How long a change of a property takes to show in full, in ms. */
   passage: number;
+  /** The moment at which it is drawn while it stands; without one it stands as it was stopped. */
+  stillAt?: number;
   /** The properties that decide which shapes there are; their number and ids hold for as long as these stay. */
   structure: readonly string[];
   pose(state: FigureState<Values, Pose>, time: number): Pose;
@@ -81,6 +83,12 @@ export function isBusy(figure: Figure, state: FigureState, time: number): boolea
     time < state.changedAt + figure.passage ||
     (state.act !== null && time < state.actAt + (figure.acts[state.act] ?? 0))
   );
+}
+
+/** The time at which a figure is drawn that was stopped at `time`. */
+export function timeStanding(figure: Figure, time: number): number {
+  'worklet';
+  return figure.stillAt ?? time;
 }
 
 /** The state as it stands once every passage and act is over. */

@@ -2,7 +2,16 @@ import { useLayoutEffect, useState } from 'react';
 import { useFrameCallback, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnUI } from 'react-native-worklets';
 import type { FigureShape, Matrix } from '../drawing';
-import { isBusy, settled, withAct, withValue, type Figure, type FigureState, type FigureValue } from '../figure';
+import {
+  isBusy,
+  settled,
+  timeStanding,
+  withAct,
+  withValue,
+  type Figure,
+  type FigureState,
+  type FigureValue,
+} from '../figure';
 import type { FigureStage } from '../figureView';
 
 /** Breathing and looking about need no more than half the screen's frames. */
@@ -62,7 +71,9 @@ function apply(figure: Figure, scene: SharedValue<Scene>, picture: Picture, chan
     scene.set({ ...before, state, isChanged: true });
   }
   // A figure that stands shows every change at once and complete.
-  if (!scene.get().isPlaying) draw(figure, settled(scene.get().state), time, picture, true);
+  if (!scene.get().isPlaying) {
+    draw(figure, settled(scene.get().state), timeStanding(figure, time), picture, true);
+  }
 }
 
 /** A figure's picture, kept moving on the display thread, and the stage that directs it. */

@@ -29,6 +29,8 @@ export const nok: Figure<NokValues, NokPose> = {
   enums: { mood: NOK_MOODS, peek: ['off', 'left', 'right'], think: ['off', 'lens', 'dig', 'book'] },
   acts: NOK_ACTS,
   passage: NOK_PASSAGE_MS,
+  // eyes open, head upright, and whatever flies about him in full view
+  stillAt: 59_540,
   structure: ['headOnly', 'showPlatform', 'think'],
   pose: nokPose,
   moves: nokMoves,

@@ -3,6 +3,7 @@ import {
   isBusy,
   settled,
   startState,
+  timeStanding,
   withAct,
   withValue,
   type Figure,
@@ -104,7 +105,8 @@ export class FigurePlayer {
   private readonly frame = (): void => {
     const time = this.now();
     const isBusyNow = this.isRunning && isBusy(this.figure, this.state, time);
-    this.draw(this.isRunning ? this.state : settled(this.state), time);
+    if (this.isRunning) this.draw(this.state, time);
+    else this.draw(settled(this.state), timeStanding(this.figure, time));
     this.stopGliding();
     if (isBusyNow) inNextFrame(this.frame);
     else if (this.isRunning) inFreeFrame(this.startGliding);

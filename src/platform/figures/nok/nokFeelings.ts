@@ -85,7 +85,7 @@ export const REST = {
   blush: 0.75,
   /** Whether he blinks: not while something holds his eyes. */
   blinks: 1,
-  /** Sunglasses: 0 pushed out of sight, 1 on his nose. */
+  /** Sunglasses: 0 pushed out of sight, 1 on his nose, with his eyes hidden behind them. */
   shades: 0,
   // hands, and how far the arms bow outwards
   lx: 132,
@@ -129,7 +129,7 @@ export const MOODS: Record<NokDrawnMood, Partial<NokPose>> = {
   thinking: { gazeX: -0.7, gazeY: -0.8, topR: 0.32, browR: -5, browL: 12, wide: 24, smile: -3, skew: 5, mouthX: -10, tooth: 0, tilt: -5, perk: 0.35, rx: 300, ry: 438, bowR: -16 },
   wink: { lowR: 1, smile: 26, open: 18, wide: 38, skew: 9, mouthX: 8, tilt: 8, browL: 12, browR: -2, blush: 1, rx: 424, ry: 462, bowR: -34, lx: 160, ly: 556, bowL: 46 },
   surprised: { eye: 1.14, pupil: 0.62, topL: 0, topR: 0, browL: 15, browR: 15, wide: 17, open: 36, round: 1, smile: 0, skew: 0, tooth: 0, mouthY: 8, perk: 1, squash: -0.04, lx: 92, ly: 494, rx: 408, ry: 494, bowL: 2, bowR: 2 },
-  laugh: { lowL: 1, lowR: 1, smile: 34, open: 58, wide: 54, skew: 0, tilt: -7, giggle: 1, perk: 0.3, blush: 1, lx: 194, ly: 560, rx: 306, ry: 560, bowL: 46, bowR: 46, browL: 8, browR: 8 },
+  laugh: { lowL: 1, lowR: 1, smile: 34, open: 50, mouthY: -8, wide: 54, skew: 0, tilt: -7, giggle: 1, perk: 0.3, blush: 1, lx: 194, ly: 560, rx: 306, ry: 560, bowL: 46, bowR: 46, browL: 8, browR: 8 },
   cool: { shades: 1, blinks: 0, smile: 14, wide: 36, skew: 11, mouthX: 10, tilt: -6, rock: 1.6, browR: 12, browL: 2, lx: 164, ly: 560, bowL: 48, rx: 334, ry: 560, bowR: 48, perk: 0.15 },
   confused: { topL: 0.42, topR: 0, browL: -6, browR: 14, frown: 4, pupil: 0.86, gazeX: -0.3, gazeY: -0.3, wavy: 1, wide: 32, smile: 0, skew: 5, tooth: 0, tilt: 12, perk: 0.55, lx: 72, ly: 478, bowL: -34, rx: 428, ry: 478, bowR: -34 },
   explaining: { smile: 22, open: 24, wide: 36, skew: 0, gazeX: 0.45, gazeY: -0.2, browL: 4, browR: 11, rx: 448, ry: 436, bowR: -36, lx: 164, ly: 560, bowL: 48, tilt: -4, perk: 0.35, wave: 0.25 },

@@ -62,6 +62,9 @@ interface Fidget {
   gazeY: number;
   flick: number;
   brow: number;
+  /** His arms, away from the body and both to one side. */
+  lift: number;
+  swing: number;
 }
 
 const FIDGET_EVERY = 7400;
@@ -73,11 +76,11 @@ function fidget(time: number): Fidget {
   const age = time - turn * FIDGET_EVERY - dice(turn + 0.2) * 3000;
   const kind = Math.floor(dice(turn + 0.6) * 4);
   const side = dice(turn + 0.4) > 0.5 ? 1 : -1;
-  const none = { tilt: 0, nod: 0, gazeX: 0, gazeY: 0, flick: 0, brow: 0 };
+  const none = { tilt: 0, nod: 0, gazeX: 0, gazeY: 0, flick: 0, brow: 0, lift: 0, swing: 0 };
   if (age < 0 || age > 2400) return none;
   const on = bump(age, 0, 1900, 260);
   const spring = age < 200 ? 0 : Math.exp(-(age - 200) / 420) * Math.sin((age - 200) / 62);
-  if (kind === 0) return { ...none, tilt: 11 * side * on, gazeX: 0.7 * side * on, brow: 7 * on };
+  if (kind === 0) return { ...none, tilt: 11 * side * on, gazeX: 0.7 * side * on, brow: 7 * on, swing: 7 * side * on };
   if (kind === 1)
     return {
       ...none,
@@ -87,6 +90,7 @@ function fidget(time: number): Fidget {
       gazeY: -0.95 * on,
       flick: 9 * spring,
       brow: 8 * on,
+      lift: 9 * on,
     };
   if (kind === 2)
     return {
@@ -95,9 +99,16 @@ function fidget(time: number): Fidget {
       nod: 3 * bump(age, 0, 420, 120),
       gazeY: -0.5 * bump(age, 260, 1300, 160),
       brow: 5 * bump(age, 200, 1300, 160),
+      lift: 14 * bump(age, 180, 900, 140),
     };
   // he rocks on his feet to a tune in his head
-  return { ...none, tilt: 6 * on * wave(age, 640), nod: 2 * on * wave(age, 320), flick: 5 * on * wave(age - 120, 640) };
+  return {
+    ...none,
+    tilt: 6 * on * wave(age, 640),
+    nod: 2 * on * wave(age, 320),
+    flick: 5 * on * wave(age - 120, 640),
+    swing: 12 * on * wave(age - 60, 640),
+  };
 }
 
 /** The lens sits before his eye; box and book stand before his belly. */
@@ -213,7 +224,9 @@ export function nokMoves(state: NokState, p: NokPose, time: number): Record<NokG
   const nod = p.headY - wave(time - 260, 3300) * 2.6 * p.breath + giggle * 4 + lookY * 3 + idle.nod * play;
   const tilt =
     p.tilt + wave(time, 5200) * 1.2 + wave(time - 200, 2300) * p.rock * 1.4 + lookX * 2.5 + idle.tilt * play + dig * 4;
-  const head = times(upright, place(250, 446, p.headX + lookX * 4 + search * 5, nod, tilt));
+  // a close-up keeps room for the lamp and its glow
+  const size = state.values.headOnly ? 0.94 : 1;
+  const head = times(upright, place(250, 446, p.headX + lookX * 4 + search * 5, nod, tilt, size));
   const front = Math.cos(p.turn);
   const side = Math.sin(p.turn);
   const sway =
@@ -243,12 +256,16 @@ export function nokMoves(state: NokState, p: NokPose, time: number): Record<NokG
     pupil,
     spin: p.iris > 1.5 ? time / 2.2 : 0,
   };
-  const left = eyeMoves(EYE_L, p.eye, p.topL, p.lowL, lids);
-  const right = eyeMoves(EYE_R, p.eye * (1 + p.zoom), p.topR, p.lowR, { ...lids, slant: -p.slant });
+  const eye = p.eye * (1 - 0.3 * p.shades);
+  const left = eyeMoves(EYE_L, eye, p.topL, p.lowL, lids);
+  const right = eyeMoves(EYE_R, eye * (1 + p.zoom), p.topR, p.lowR, { ...lids, slant: -p.slant });
   const brow = idle.brow * play + sneak * 7;
 
   const chatter = 0.2 + 0.8 * Math.min(1, Math.abs(wave(time, 330) * 0.75 + wave(time, 510) * 0.5));
   const speak = 1 + (chatter - 1) * p.talk;
+
+  const lift = giggle * 3 - breath * 1.5 + idle.lift * play;
+  const swing = dig * 13 + idle.swing * play;
 
   const faceOnBoard = times(head, face);
   const air = thingsInTheAir(state, time);
@@ -276,8 +293,8 @@ export function nokMoves(state: NokState, p: NokPose, time: number): Record<NokG
     wear: place(250, 300, 0, (p.shades - 1) * 70, (1 - p.shades) * -14, p.shades > 0.02 ? 1 : 0),
     table: [1, 0, 0, 1, 0, 0],
     prop: propPlace(state, p, time, body, faceOnBoard),
-    armL: times(body, place(176, 492, 0, 0, -breath * 1.5 + giggle * 3 + dig * 13)),
-    armR: times(body, place(324, 492, 0, 0, breath * 1.5 - giggle * 3 + wave(time, 620) * p.wave * 9 + dig * 13)),
+    armL: times(body, place(176, 492, 0, 0, swing + lift)),
+    armR: times(body, place(324, 492, 0, 0, swing - lift + wave(time, 620) * p.wave * 9)),
     fx1: thingPlace(air[0], faceOnBoard),
     fx2: thingPlace(air[1], faceOnBoard),
     fx3: thingPlace(air[2], faceOnBoard),

@@ -39,7 +39,9 @@ function poseOf(state: NokState, time: number): NokPose {
   }
   playAct(pose, state, time);
   if (headOnly) {
-    // a close-up leaves no room to jump
+    // a close-up leaves no room to jump or stagger
+    pose.x *= 0.3;
+    pose.lean *= 0.3;
     pose.y *= 0.3;
     pose.hop *= 0.3;
     pose.squash *= 0.4;
@@ -52,12 +54,18 @@ export function nokPose(state: NokState, time: number): NokPose {
   'worklet';
   const now = poseOf(state, time);
   const share = clamp((time - state.changedAt) / NOK_PASSAGE_MS, 0, 1);
-  if (!state.from || share === 1) return now;
+  const { from, before } = state;
+  if (!from || !before || share === 1) return now;
   const rest = 1 - share;
-  const pose = { ...state.from };
+  const pose = { ...from };
   // A turn that was cut short ends the nearer way round.
   pose.turn = Math.atan2(Math.sin(pose.turn), Math.cos(pose.turn));
-  mix(pose, now, 1 - rest * rest * rest);
+  const { mood, peek } = state.values;
+  // He stays bent for a moment when he ducks away from where he leaned in.
+  const isLeaving = peek === 'off' && before.peek !== peek;
+  mix(pose, now, isLeaving ? share * share * share : 1 - rest * rest * rest);
   pose.iris = now.iris;
+  // Soft as he is, a change of mood squeezes and stretches him.
+  if (before.mood !== mood) pose.squash += 0.1 * Math.sin(Math.PI * share) ** 2 * Math.cos(Math.PI * share);
   return pose;
 }

@@ -197,12 +197,7 @@ export function nokShapes(state: NokState, p: NokPose, time: number): FigureShap
     else fill(`pupil${side}`, `pupil${side}`, disc(x, EYE_Y, 36, 40), ink);
     const sparks = p.iris > 1.5 ? '' : disc(x + 12, EYE_Y - 16, 12) + disc(x - 12, EYE_Y + 17, 5.5);
     fill(`pupil${side}`, `spark${side}`, sparks, white);
-    fill(
-      `lid${side}`,
-      `lid${side}`,
-      `M${x - 60} 262Q${x - 60} 228 ${x} 228Q${x + 60} 228 ${x + 60} 262V350Q${x} 382 ${x - 60} 350Z`,
-      skin,
-    );
+    fill(`lid${side}`, `lid${side}`, `M${x - 60} 300A60 68 0 0 1 ${x + 60} 300V350Q${x} 382 ${x - 60} 350Z`, skin);
     line(`lash${side}`, `lash${side}`, `M${x - 50} 350Q${x} 376 ${x + 50} 350`, ink, 11);
     const cheek = `M${x - 60} 300A60 68 0 0 1 ${x + 60} 300V350Q${x + 60} 370 ${x} 370Q${x - 60} 370 ${x - 60} 350Z`;
     fill(`low${side}`, `low${side}`, cheek, skin, low > 0.02 ? 1 : 0);

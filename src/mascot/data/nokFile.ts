@@ -18,11 +18,11 @@ const RESOURCE_MOODS: Partial<Record<NokMood, NokMood>> = {
 let isFromResource = false;
 
 /** Nok's animation file, or nothing until it has loaded. */
-export const useNokFile = sharedAnimation(openNokFile);
+export const useNokFile = sharedAnimation(loadNokFile);
 
 export const nokMoodForFile = (mood: NokMood): NokMood => (isFromResource && RESOURCE_MOODS[mood]) || mood;
 
-async function openNokFile(): Promise<AnimationFile> {
+async function loadNokFile(): Promise<AnimationFile> {
   const watchdog = setTimeout(() => logNok('file: still loading after 5 s'), SLOW_LOAD_MS);
   try {
     const { file, isResource } = await openAnimationFile('nok', logNok);

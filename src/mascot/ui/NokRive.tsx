@@ -79,7 +79,8 @@ export function NokRive(props: NokRiveProps) {
           stateMachineName="Nok"
           autoPlay={autoPlay}
           onSurface={(ready) => {
-            logNok(ready ? 'view: ready' : 'view: not ready');
+            // A surface that goes with its view was ready once.
+            if (ready || !surface) logNok(ready ? 'view: ready' : 'view: not ready');
             setSurface(ready);
           }}
           onError={({ type, message }) => logNok(`view error [${type}]: ${message}`)}

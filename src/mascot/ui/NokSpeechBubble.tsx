@@ -18,12 +18,14 @@ interface NokSpeechBubbleProps {
   tail?: TailSide | 'none';
   /** Without a frame of its own, for use inside another card. */
   bare?: boolean;
+  /** Whether a speech that ends, or makes way for another, fades; not where the card around it does so. */
+  fadesOut?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** What Nok says, typed into a bubble that has its final size from the start. */
 export function NokSpeechBubble(props: NokSpeechBubbleProps) {
-  const { speech, onTalkingChange, onDone, tail = 'down', bare = false, style } = props;
+  const { speech, onTalkingChange, onDone, tail = 'down', bare = false, fadesOut = true, style } = props;
   const { typed, rest } = useTypedText(speech, { onTalkingChange, onDone });
   const isReduced = useReducedMotion();
   if (!speech) return null;
@@ -31,7 +33,7 @@ export function NokSpeechBubble(props: NokSpeechBubbleProps) {
     <Animated.View
       key={speech.key}
       entering={isReduced ? undefined : FadeIn.duration(160)}
-      exiting={isReduced ? undefined : FadeOut.duration(200)}
+      exiting={isReduced || !fadesOut ? undefined : FadeOut.duration(200)}
       style={[bare ? null : styles.frame, style]}
       accessible
       accessibilityLabel={speech.text}

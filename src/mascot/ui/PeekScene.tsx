@@ -2,7 +2,7 @@ import X from 'lucide-react-native/icons/x';
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
-import Animated, { LayoutAnimationConfig, useAnimatedStyle } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { scriptUiTextStyle } from '@/core/textStyles';
 import { nokBox } from '@/mascot/model/nokCrops';
 import type { NokHandle } from '@/mascot/model/nokMood';
@@ -89,9 +89,13 @@ export function PeekScene(props: PeekSceneProps) {
           grow,
         ]}
       >
-        <LayoutAnimationConfig skipExiting>
-          <NokSpeechBubble bare speech={speech} onTalkingChange={setTalking} style={onClose && styles.besideClose} />
-        </LayoutAnimationConfig>
+        <NokSpeechBubble
+          bare
+          speech={speech}
+          onTalkingChange={setTalking}
+          fadesOut={phase !== 'out'}
+          style={onClose && styles.besideClose}
+        />
         {button && (
           <Pressable
             accessibilityRole="button"

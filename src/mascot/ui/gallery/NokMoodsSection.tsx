@@ -13,7 +13,7 @@ export function NokMoodsSection() {
   return (
     <>
       <Choices label="view" choices={['full', 'head', 'body']} chosen={view} onChoose={setView} />
-      <Choices label="size" choices={[40, 64, 112, 168]} chosen={size} onChoose={setSize} />
+      <Choices label="size" choices={[24, 32, 40, 64, 112, 168]} chosen={size} onChoose={setSize} />
       <View className="flex-row flex-wrap justify-center gap-1">
         {MOODS.map((mood) => (
           <View key={mood} className="items-center">

@@ -73,7 +73,7 @@ export function NokSection() {
   return (
     <>
       <View className="items-center">
-        <View className="h-20 justify-end pb-4">
+        <View className="h-20 justify-end self-stretch pb-4">
           <NokSpeechBubble speech={speech} onTalkingChange={setSpeaking} onDone={() => setSpeech(null)} />
         </View>
         <Pressable testID="nok" onPress={onPet}>
@@ -124,7 +124,12 @@ export function NokSection() {
         onChoose={(choice) => set({ talking: choice })}
       />
       <Choices label="paused" choices={[false, true]} chosen={state.paused} onChoose={(paused) => set({ paused })} />
-      <Choices label="size" choices={[40, 64, 120, 260]} chosen={state.size} onChoose={(size) => set({ size })} />
+      <Choices
+        label="size"
+        choices={[24, 32, 40, 64, 120, 260]}
+        chosen={state.size}
+        onChoose={(size) => set({ size })}
+      />
       <View style={{ direction: 'ltr' }}>
         {log.map((entry) => (
           <AppText key={entry} className="text-[11px] text-noka-text-secondary">

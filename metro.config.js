@@ -15,10 +15,13 @@ config.transformer.getTransformOptions = async () => ({
 });
 
 // zod brings its messages in fifty languages; English ones are enough for the log.
-// Crash reports bring a recorder of web pages, which the app never starts; and imports that the bundler has moved to
-// their first use look like `require` to it, which would add the library's core a second time, in its other build.
+// Crash reports bring a recorder of web pages, which the app never starts, and the router a megabyte of symbols for a
+// kind of tabs that the app does not have.
+const unused = /^(@sentry-internal\/replay|expo-symbols$)/;
 config.resolver.resolveRequest = (context, name, platform) => {
-  if (name.startsWith('@sentry-internal/replay')) return { type: 'empty' };
+  if (unused.test(name)) return { type: 'empty' };
+  // Imports that the bundler has moved to their first use look like `require` to it: without this, the core of the
+  // crash reports comes a second time, in its other build.
   if (name === '@sentry/core') return context.resolveRequest({ ...context, isESMImport: true }, name, platform);
   const isZod = /[\\/]zod[\\/]/.test(context.originModulePath);
   return context.resolveRequest(context, isZod ? name.replace('/locales/index.js', '/locales/en.js') : name, platform);

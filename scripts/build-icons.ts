@@ -3,7 +3,7 @@
 import { mkdirSync } from 'node:fs';
 import { chromium } from 'playwright-core';
 import type { FigureShape, Matrix } from '../src/platform/figures/drawing';
-import { startState, withValue, type Figure, type FigureValue } from '../src/platform/figures/figure';
+import { startState, timeStanding, withValue, type Figure, type FigureValue } from '../src/platform/figures/figure';
 import { nok } from '../src/platform/figures/nok/nok';
 import { NOK_COLORS } from '../src/platform/figures/nok/nokColors';
 import { chromiumOptions } from './project/findChromium.mjs';
@@ -21,15 +21,15 @@ interface Picture {
 }
 
 /** An adaptive icon shows the inner two thirds of its picture at most, cut to any shape the phone likes. */
-const ADAPTIVE = { x: 250, y: 282, side: 780 };
-const HEAD = { x: 250, y: 282, side: 520 };
+const ADAPTIVE = { x: 250, y: 284, side: 700 };
+const HEAD = { x: 250, y: 284, side: 480 };
 
 const PICTURES: Picture[] = [
   { file: 'icon.png', size: 1024, view: HEAD, background: 'square' },
   { file: 'adaptive-foreground.png', size: 1024, view: ADAPTIVE },
   { file: 'adaptive-monochrome.png', size: 1024, view: ADAPTIVE, isStencil: true },
-  { file: 'notification.png', size: 96, view: { ...HEAD, side: 400 }, isStencil: true },
-  { file: 'favicon.png', size: 64, view: { ...HEAD, side: 420 }, background: 'tile' },
+  { file: 'notification.png', size: 96, view: { ...HEAD, side: 380 }, isStencil: true },
+  { file: 'favicon.png', size: 64, view: { ...HEAD, side: 410 }, background: 'tile' },
   { file: 'splash.png', size: 1024, view: { x: 250, y: 388, side: 780 }, values: { headOnly: false } },
 ];
 
@@ -70,9 +70,10 @@ function svgOf({ size, view: { x, y, side }, values, background, isStencil }: Pi
 function drawingOf(values: Record<string, FigureValue>, isStencil = false): string {
   let state = startState(figure);
   for (const [name, value] of Object.entries(values)) state = withValue(figure, state, name, value, 0, false);
-  const pose = figure.pose(state, 0);
-  const moves = figure.moves(state, pose, 0);
-  const shapes = figure.shapes(state, pose, 0).filter(({ id }) => !isStencil || STENCIL.has(id));
+  const time = timeStanding(figure, 0);
+  const pose = figure.pose(state, time);
+  const moves = figure.moves(state, pose, time);
+  const shapes = figure.shapes(state, pose, time).filter(({ id }) => !isStencil || STENCIL.has(id));
   const carriedBy = (carrier: string | null): string =>
     Object.keys(figure.groups)
       .filter((name) => figure.groups[name] === carrier)

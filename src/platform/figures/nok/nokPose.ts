@@ -5,7 +5,7 @@ import { mix, MOODS, REST, type NokPose, type NokState } from './nokFeelings';
 /** At work while the learner waits. */
 // biome-ignore format: one act a line
 const THINKING: Record<'lens' | 'dig' | 'book', Partial<NokPose>> = {
-  lens: { search: 0.4, lx: 156, ly: 468, bowL: 30, zoom: 0.2, topL: 0.5, browL: -5, browR: 14, gazeX: 0.1, gazeY: 0.1, wide: 22, smile: 6, skew: 5, rx: 396, ry: 452, bowR: -30, tilt: 4, perk: 0.3 },
+  lens: { blinks: 0, search: 0.4, lx: 156, ly: 468, bowL: 30, zoom: 0.2, topL: 0.5, browL: -5, browR: 14, gazeX: 0.1, gazeY: 0.1, wide: 22, smile: 6, skew: 5, rx: 396, ry: 452, bowR: -30, tilt: 4, perk: 0.3 },
   dig: { gazeY: 0.95, pupil: 0.8, topL: 0.2, topR: 0.2, headY: 6, wide: 22, smile: 4, skew: 5, lx: 186, ly: 478, rx: 314, ry: 478, bowL: 26, bowR: 26, perk: 0.2, rummage: 1 },
   book: { search: 1, gazeY: 0.95, pupil: 0.8, topL: 0.2, topR: 0.2, wide: 20, smile: 10, headY: 2, lx: 138, ly: 486, rx: 362, ry: 486, bowL: 22, bowR: 22, perk: 0.1 },
 };

@@ -1,4 +1,4 @@
-import { Suspense, use, useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { logger } from '@/core/logger';
 import { openDb } from '@/platform/database';
 import { USER_DATABASE_NAME, UserDatabaseContext } from '@/core/userDatabase';
@@ -8,29 +8,29 @@ import { initializeAppDatabase } from './initializeAppDatabase';
 
 type Opened = { db: Db } | { failed: true };
 
-/** Gives the user database to what is below; nothing there mounts before it is open. */
+/**
+ * Gives the user database to what is below; nothing there mounts before it is open. A suspense boundary would do the
+ * same, but React holds back what follows its fallback for up to 300 ms.
+ */
 export function UserDatabaseProvider({ started, children }: { started: Promise<Opened>; children: ReactNode }) {
   const [opening, setOpening] = useState(started);
-  return (
-    <Suspense fallback={null}>
-      <OpenedDatabase opening={opening} onRetry={() => setOpening(openUserDatabase())}>
-        {children}
-      </OpenedDatabase>
-    </Suspense>
-  );
-}
+  const [opened, setOpened] = useState<Opened | null>(null);
+  useEffect(() => {
+    let isCurrent = true;
+    void opening.then((result) => {
+      if (isCurrent) setOpened(result);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [opening]);
 
-function OpenedDatabase({
-  opening,
-  onRetry,
-  children,
-}: {
-  opening: Promise<Opened>;
-  onRetry: () => void;
-  children: ReactNode;
-}) {
-  const opened = use(opening);
-  if ('failed' in opened) return <DatabaseFailedScreen onRetry={onRetry} />;
+  const retry = () => {
+    setOpened(null);
+    setOpening(openUserDatabase());
+  };
+  if (!opened) return null;
+  if ('failed' in opened) return <DatabaseFailedScreen onRetry={retry} />;
   return <UserDatabaseContext value={opened.db}>{children}</UserDatabaseContext>;
 }
 

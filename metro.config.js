@@ -14,6 +14,14 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
+// In a browser the app starts from a task of its own. Called from the end of the bundle, the first error that some
+// library throws and catches makes the browser read the whole bundle again to say where it stood: 70 ms.
+const runModule = config.serializer.getRunModuleStatement;
+config.serializer.getRunModuleStatement = (id, prefix) => {
+  const run = runModule(id, prefix).replace(/;$/, '');
+  return `typeof document==='undefined'?${run}:queueMicrotask(()=>${run});`;
+};
+
 // zod brings its messages in fifty languages; English ones are enough for the log.
 // Crash reports bring a recorder of web pages, which the app never starts, and the router a megabyte of symbols for a
 // kind of tabs that the app does not have.

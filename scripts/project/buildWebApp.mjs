@@ -29,8 +29,18 @@ export function buildWebApp(folder, environment = {}) {
     console.error(built.stdout + built.stderr);
     process.exit(1);
   }
+  preloadFonts(folder);
   mkdirSync(marks, { recursive: true });
   writeFileSync(mark, state);
+}
+
+/** Names the fonts in the page itself, so that they arrive with the scripts and not after them. */
+function preloadFonts(folder) {
+  const page = join(folder, 'index.html');
+  const links = readdirSync(join(folder, 'assets'), { recursive: true })
+    .filter((file) => /(Inter|Vazir)[^/]*\.ttf$/.test(file))
+    .map((file) => `<link rel="preload" as="font" type="font/ttf" crossorigin href="/assets/${file}">`);
+  writeFileSync(page, readFileSync(page, 'utf8').replace('</title>', `</title>\n    ${links.join('\n    ')}`));
 }
 
 function fingerprint(environment) {

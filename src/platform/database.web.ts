@@ -15,10 +15,8 @@ let lastId = 0;
 
 /** Opens (or creates) the database file `name` in the browser's own file system. */
 export async function openDb(name: string): Promise<Db> {
-  const db = await connect(name);
-  // Exclusive locking keeps the write-ahead log in memory: 2 ms a commit, not 13.
-  await db.execAsync('PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL');
-  return db;
+  await callDatabaseWorker('open', { name });
+  return connectionTo(name);
 }
 
 /** One operation of the database worker; other modules of `platform/` use it for whole files. */
@@ -31,11 +29,6 @@ export function callDatabaseWorker<T>(op: string, args: object): Promise<T> {
     );
     worker?.postMessage({ id, op, args });
   });
-}
-
-async function connect(name: string): Promise<Db> {
-  await callDatabaseWorker('open', { name });
-  return connectionTo(name);
 }
 
 /** The connection to a database that the worker has opened under this name. */

@@ -3,7 +3,10 @@
 import '@/core/crashReports';
 import '@/core/logger';
 import 'expo-router/entry';
+import { beforeFirstScreen } from './beforeFirstScreen';
 import { features } from './features';
+
+beforeFirstScreen();
 
 const silent = () => undefined;
 console.log = silent;

@@ -1,20 +1,37 @@
 import { Asset } from 'expo-asset';
-import { useFonts } from 'expo-font';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { APP_FONT_MAP, PERSIAN_FONT_MAP } from './fontFiles';
 
 // The Persian faces hold no Latin letters. A phone takes them from its own font; a browser would take its serif,
 // so the Latin letters of Inter are added under the Persian names. Digits stay Persian.
-const LATIN_LETTERS = 'U+0041-005A, U+0061-007A, U+00C0-024F';
+const LATIN_LETTERS = { unicodeRange: 'U+0041-005A, U+0061-007A, U+00C0-024F' };
+
+let loading: Promise<unknown> | undefined;
+let haveSettled = false;
+
+/** Starts to load the six faces. The page calls it before anything is drawn, so that the first screen need not wait. */
+export function loadAppFonts(): Promise<unknown> {
+  loading ??= Promise.allSettled(appFontFaces().map((face) => document.fonts.add(face) && face.load())).then(() => {
+    haveSettled = true;
+  });
+  return loading;
+}
 
 /** Loads the six faces; true once they are there or could not be loaded. */
 export function useAppFonts(): boolean {
-  const [loaded, error] = useFonts({ ...APP_FONT_MAP, ...PERSIAN_FONT_MAP });
+  const [isSettled, setIsSettled] = useState(haveSettled);
   useEffect(() => {
-    for (const weight of ['400Regular', '500Medium', '700Bold'] as const) {
-      const source = `url(${Asset.fromModule(APP_FONT_MAP[`Inter_${weight}`]).uri})`;
-      document.fonts.add(new FontFace(`Vazir_${weight}`, source, { unicodeRange: LATIN_LETTERS }));
-    }
+    void loadAppFonts().then(() => setIsSettled(true));
   }, []);
-  return loaded || error !== null;
+  return isSettled;
 }
+
+const appFontFaces = () => [
+  ...Object.entries({ ...APP_FONT_MAP, ...PERSIAN_FONT_MAP }).map(([family, file]) => fontFace(family, file)),
+  fontFace('Vazir_400Regular', APP_FONT_MAP.Inter_400Regular, LATIN_LETTERS),
+  fontFace('Vazir_500Medium', APP_FONT_MAP.Inter_500Medium, LATIN_LETTERS),
+  fontFace('Vazir_700Bold', APP_FONT_MAP.Inter_700Bold, LATIN_LETTERS),
+];
+
+const fontFace = (family: string, file: number, descriptors?: FontFaceDescriptors) =>
+  new FontFace(family, `url(${Asset.fromModule(file).uri})`, descriptors);

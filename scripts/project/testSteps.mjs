@@ -23,7 +23,14 @@ export const steps = {
     commands: [node('node_modules/eslint/bin/eslint.js', '--max-warnings', '0', '--concurrency', '3', '.')],
   },
   format: { title: 'format', cores: 1, commands: [node('node_modules/@biomejs/biome/bin/biome', 'format', '.')] },
-  theme: { title: 'theme classes', cores: 1, commands: [node('scripts/build-theme-css.mjs', '--check')] },
+  generated: {
+    title: 'generated code',
+    cores: 1,
+    commands: [
+      node('scripts/build-theme-css.mjs', '--check'),
+      node('--import', 'tsx', 'scripts/api/generate.ts', '--check'),
+    ],
+  },
   android: {
     title: 'Android bundle',
     cores: 3,

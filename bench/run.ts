@@ -1,4 +1,5 @@
 // npm run bench: how the hot paths do against something plain, measured in the same run. "-- word" picks by file name.
+import { spawnSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { cleanUp } from './support/atEnd';
@@ -21,17 +22,23 @@ const files = readdirSync(import.meta.dirname)
   .filter((file) => file.endsWith('.ts') && file !== 'run.ts')
   .filter((file) => process.argv.slice(2).every((part) => file.includes(part)));
 
-try {
+if (files.length > 1) {
+  // Each in a process of its own: what one has loaded or set must not meet the next.
+  for (const file of files) {
+    const run = spawnSync(process.execPath, [...process.execArgv, import.meta.filename, file], { stdio: 'inherit' });
+    if (run.status !== 0) process.exitCode = 1;
+  }
+} else {
   for (const file of files) {
     try {
       console.log(await compare(await import(join(import.meta.dirname, file))));
     } catch (error) {
       console.error(`${file} failed:`, error);
       process.exitCode = 1;
+    } finally {
+      await cleanUp();
     }
   }
-} finally {
-  await cleanUp();
 }
 
 async function compare({ name, baseline, subject, unit, goal, rounds = 15 }: Entry): Promise<string> {

@@ -14,14 +14,14 @@ export function parseContentAttributionFromUrl(address: string): ContentAttribut
   }
 }
 
-export function parseContentAttributionFromParams(
-  parameters: Record<string, string | string[] | undefined>,
-): ContentAttribution {
+/** Of a list of values the first one counts; what is no text is left out. */
+export function parseContentAttributionFromParams(parameters: Record<string, unknown>): ContentAttribution {
   const attribution: ContentAttribution = {};
   for (const field of FIELDS) {
     const given = parameters[field];
-    const value = (Array.isArray(given) ? given[0] : given)?.trim();
-    if (value) attribution[field] = value;
+    const value: unknown = Array.isArray(given) ? given[0] : given;
+    const text = typeof value === 'string' ? value.trim() : '';
+    if (text) attribution[field] = text;
   }
   const contentId = attribution.content_generation_id ?? attribution.utm_campaign;
   return contentId ? { ...attribution, content_generation_id: contentId } : attribution;
@@ -38,11 +38,7 @@ export const mergeContentAttribution = (
 export async function loadPersistedContentAttribution(): Promise<ContentAttribution | null> {
   try {
     const stored: unknown = JSON.parse((await keyValueStore.getItem(KEY)) ?? 'null');
-    if (typeof stored !== 'object' || stored === null) return null;
-    const fields = Object.entries(stored).filter(
-      ([name, value]) => FIELDS.some((field) => field === name) && isText(value),
-    );
-    const attribution: ContentAttribution = Object.fromEntries(fields);
+    const attribution = parseContentAttributionFromParams({ ...Object(stored) });
     return hasContentAttribution(attribution) ? attribution : null;
   } catch {
     return null;
@@ -54,5 +50,3 @@ export async function persistContentAttribution(attribution: ContentAttribution)
   // It is asked for again at no cost: the next link brings its own.
   await keyValueStore.setItem(KEY, JSON.stringify(attribution)).catch(() => undefined);
 }
-
-const isText = (value: unknown) => typeof value === 'string' && value !== '';

@@ -1,9 +1,7 @@
-import { useState } from 'react';
 import { ActivityIndicator, Animated, Pressable, type StyleProp, type ViewStyle } from 'react-native';
 import { Colors } from '@/shell/theme/colors';
 import { AppText } from './AppText';
-
-const PRESSED_SCALE = 0.97;
+import { usePressScale } from './usePressScale';
 
 interface GlassButtonProps {
   label: string;
@@ -26,16 +24,15 @@ export function GlassButton({
   textClassName = '',
   style,
 }: GlassButtonProps) {
-  const [scale] = useState(() => new Animated.Value(1));
+  const { scaleStyle, pressHandlers } = usePressScale();
   return (
-    <Animated.View style={[style, { transform: [{ scale }] }]}>
+    <Animated.View style={[style, scaleStyle]}>
       <Pressable
         accessibilityRole="button"
         accessibilityState={{ busy: loading, disabled: disabled || loading }}
         disabled={disabled || loading}
         onPress={onPress}
-        onPressIn={() => springTo(scale, PRESSED_SCALE)}
-        onPressOut={() => springTo(scale, 1)}
+        {...pressHandlers}
         className={`flex-row items-center justify-center gap-2 overflow-hidden rounded-2xl px-6 py-3.5 active:opacity-95 ${className}`}
       >
         {loading && <ActivityIndicator size="small" color={Colors.noka.text.onPrimary} />}
@@ -44,6 +41,3 @@ export function GlassButton({
     </Animated.View>
   );
 }
-
-const springTo = (scale: Animated.Value, toValue: number) =>
-  Animated.spring(scale, { toValue, speed: 26, bounciness: 8, useNativeDriver: true }).start();

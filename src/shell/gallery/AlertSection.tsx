@@ -1,7 +1,7 @@
+import { showErrorToast } from '@/core/showErrorToast';
 import { showAlert } from '@/platform/alert';
 import { GlassButton } from '@/shell/kit/GlassButton';
 import { playHaptic, type HapticKind } from '@/shell/kit/haptics';
-import { showErrorToast } from '@/shell/kit/showErrorToast';
 
 const HAPTICS: HapticKind[] = ['tap', 'press', 'select', 'success', 'warning', 'error'];
 const LOOK = 'border border-noka-surface-outlineVariant';

@@ -11,7 +11,7 @@ const { vibrations } = platformHaptics as typeof import('@/platform/fakes/haptic
 function startApp() {
   jest.resetModules();
   jest.doMock('@/platform/toast', () => platformToast);
-  return jest.requireActual<typeof import('./showErrorToast')>('./showErrorToast');
+  return jest.requireActual<typeof import('@/core/showErrorToast')>('@/core/showErrorToast');
 }
 
 beforeEach(() => {

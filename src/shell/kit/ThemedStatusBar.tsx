@@ -1,7 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { useIsDark } from '@/shell/theme/useIsDark';
 
 export function ThemedStatusBar() {
-  const theme = useAppStore((state) => state.theme);
-  return <StatusBar style={theme === 'dark' ? 'light' : 'dark'} />;
+  return <StatusBar style={useIsDark() ? 'light' : 'dark'} />;
 }

@@ -13,6 +13,7 @@ import { startApiRouting } from '@/core/http/startApiRouting';
 import { afterInteractions } from '@/platform/afterInteractions';
 import { isRtlLanguage } from '@/shell/direction/languageDirection';
 import appI18n from '@/shell/i18n/appI18n';
+import { ThemedStatusBar } from '@/shell/kit/ThemedStatusBar';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { appNavigationFonts } from '@/shell/theme/appFonts';
 import { NokaDarkTheme, NokaLightTheme, appScreenBackground } from '@/shell/theme/navigationThemes';
@@ -72,7 +73,7 @@ export function TabLayout() {
   const AnalyticsProvider = features.AnalyticsProvider ?? Fragment;
   return (
     <GestureHandlerRootView style={{ flex: 1, backgroundColor: appScreenBackground(theme) }}>
-      <StatusBar style={theme === 'dark' ? 'light' : 'dark'} />
+      <ThemedStatusBar />
       <I18nextProvider i18n={appI18n}>
         <AnalyticsProvider>
           <UserDatabaseProvider started={userDatabase}>

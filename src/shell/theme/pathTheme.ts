@@ -1,5 +1,5 @@
-import { useAppStore } from '@/shell/preferences/appStore';
 import { grammarItemThemeDark, grammarItemThemeLight, type GrammarItemTheme } from './grammarItemTheme';
+import { useIsDark } from './useIsDark';
 
 const posters = {
   teen: ['#FF8CC0', '#C2439A', '#4A1650'],
@@ -127,8 +127,7 @@ const pathMembersLight: typeof pathMembersDark = {
 const pathThemeDark: PathTheme = { ...grammarItemThemeDark, ...pathMembersDark };
 const pathThemeLight: PathTheme = { ...grammarItemThemeLight, ...pathMembersLight };
 
-export const usePathTheme = (): PathTheme =>
-  useAppStore((state) => state.theme) === 'dark' ? pathThemeDark : pathThemeLight;
+export const usePathTheme = (): PathTheme => (useIsDark() ? pathThemeDark : pathThemeLight);
 
 /** The tint behind a challenge's cover, by its genre. */
 export function pathCoverTint(theme: PathTheme, genre?: string | null): { bg: string; fg: string } {

@@ -1,5 +1,5 @@
 import { useAuthStore, type AuthSession } from '@/core/authStore';
-import { mayOwnData, setDataOwner } from './dataOwner';
+import { getDataOwner, setDataOwner } from './dataOwner';
 import { logoutInProgress } from './logout';
 import { wipeLearnerData } from './wipeLearnerData';
 
@@ -11,10 +11,14 @@ import { wipeLearnerData } from './wipeLearnerData';
 export async function openSession(pair: AuthSession): Promise<void> {
   const leaving = logoutInProgress();
   if (leaving) await leaving;
-  if (!mayOwnData(pair.user.id) && !(await wipeLearnerData({ keepUnsent: false }))) {
-    throw new Error("Another learner's data is still on this device");
+  const owner = getDataOwner();
+  // Each start comes through here, and the secure store of a phone is slow to write.
+  if (owner !== pair.user.id) {
+    if (owner !== null && !(await wipeLearnerData({ keepUnsent: false }))) {
+      throw new Error("Another learner's data is still on this device");
+    }
+    setDataOwner(pair.user.id);
   }
-  setDataOwner(pair.user.id);
   useAuthStore.getState().setSession(pair);
   useAuthStore.getState().setHasBootstrapped(true);
 }

@@ -1,4 +1,5 @@
 import { perfTimeAsync } from '@/core/perf';
+import { EN_EN_COLUMNS, EN_FA_COLUMNS, type EnEnRow, type EnFaRow } from '../model/dictionaryRows';
 import { buildCandidatePriorityCase, hasText, placeholders } from '../model/headwordSql';
 import { toWordCandidates } from '../model/wordCandidates';
 import { mergeWordDetails, type EnEnEntry, type EnFaEntry, type WordDetails } from '../model/wordDetails';
@@ -56,18 +57,11 @@ async function lookUpInBoth(normalized: string): Promise<DetailsAnswer> {
   return { details: mergeWordDetails(normalized, enEn, enFa), isWhole };
 }
 
-interface EnFaRow {
-  en_word: string | null;
-  pos: string | null;
-  phonetic: string | null;
-  fa_translation: string | null;
-}
-
 const lookupWordEnFaUncached = (normalized: string): Promise<EnFaEntry | null> =>
   withEnFaDatabase(async (db) => {
     const candidates = toWordCandidates(normalized);
     const row = await db.getFirstAsync<EnFaRow>(
-      `SELECT en_word, pos, phonetic, fa_translation FROM dictionary
+      `SELECT ${EN_FA_COLUMNS} FROM dictionary
        WHERE en_word IN (${placeholders(candidates)}) AND ${hasText('fa_translation')}
        ORDER BY ${buildCandidatePriorityCase('en_word', candidates)}, id LIMIT 1`,
       [...candidates, ...candidates],
@@ -83,19 +77,11 @@ const lookupWordEnFaUncached = (normalized: string): Promise<EnFaEntry | null> =
     };
   });
 
-interface EnEnRow {
-  word: string | null;
-  pos: string | null;
-  phonetic: string | null;
-  definition: string | null;
-  example: string | null;
-}
-
 const lookupWordEnEnUncached = (normalized: string): Promise<EnEnEntry | null> =>
   withEnEnDatabase(async (db) => {
     const candidates = toWordCandidates(normalized);
     const row = await db.getFirstAsync<EnEnRow>(
-      `SELECT word, pos, phonetic, definition, example FROM dictionary
+      `SELECT ${EN_EN_COLUMNS} FROM dictionary
        WHERE word IN (${placeholders(candidates)}) AND ${hasText('definition')}
        ORDER BY ${buildCandidatePriorityCase('word', candidates)}, id LIMIT 1`,
       [...candidates, ...candidates],

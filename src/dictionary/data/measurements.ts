@@ -1,4 +1,5 @@
 import { openDictionaryFile } from '@/platform/dictionaryFiles';
+import { EN_EN_COLUMNS, EN_FA_COLUMNS } from '../model/dictionaryRows';
 import { buildCandidatePriorityCase, buildPrefixWhere, placeholders } from '../model/headwordSql';
 import { toWordCandidates } from '../model/wordCandidates';
 import { EN_FA_DB_NAME, ensureDictionaryReady } from './dictionaryDatabases';
@@ -26,13 +27,13 @@ export async function openForMeasuring(
     {
       db: await openDictionaryFile(folder, EN_FA_DB_NAME),
       headword: 'en_word',
-      columns: 'en_word, pos, phonetic, fa_translation',
+      columns: EN_FA_COLUMNS,
       limit: 24,
     },
     {
       db: await openDictionaryFile(folder, ENGLISH_DICT_DB_NAME),
       headword: 'word',
-      columns: 'word, pos, phonetic, definition, example',
+      columns: EN_EN_COLUMNS,
       limit: 48,
     },
   ];

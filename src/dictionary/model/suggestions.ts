@@ -1,3 +1,5 @@
+import type { EnEnRow, EnFaRow } from './dictionaryRows';
+
 export interface DictionarySuggestion {
   word: string;
   pos: string | null;
@@ -8,27 +10,8 @@ export interface DictionarySuggestion {
   faTranslation: string | null;
 }
 
-export interface EnFaSuggestionRow {
-  en_word: string | null;
-  pos: string | null;
-  phonetic: string | null;
-  fa_translation: string | null;
-}
-
-export interface EnEnSuggestionRow {
-  word: string | null;
-  pos: string | null;
-  phonetic: string | null;
-  definition: string | null;
-  example: string | null;
-}
-
 /** One suggestion for each headword: English–English rows with their Persian meaning, then what only the other has. */
-export function mergeSuggestions(
-  enEnRows: EnEnSuggestionRow[],
-  enFaRows: EnFaSuggestionRow[],
-  limit: number,
-): DictionarySuggestion[] {
+export function mergeSuggestions(enEnRows: EnEnRow[], enFaRows: EnFaRow[], limit: number): DictionarySuggestion[] {
   const persian = new Map<string, DictionarySuggestion>();
   for (const row of enFaRows) {
     const word = row.en_word?.trim();

@@ -1,8 +1,10 @@
 import { readdirSync, statSync } from 'node:fs';
+import { WORD_LIST } from './wordList';
 
 const sources = [
-  'data/en-fa.tsv',
+  WORD_LIST,
   'package-lock.json',
+  'src/dictionary/model/exampleSentences.ts',
   'src/dictionary/model/wordCandidates.ts',
   ...readdirSync('scripts/dictionary').map((file) => `scripts/dictionary/${file}`),
 ];

@@ -1,3 +1,4 @@
+import { MAX_EXAMPLE_LENGTH } from '../../src/dictionary/model/exampleSentences';
 import { toWordCandidates } from '../../src/dictionary/model/wordCandidates';
 import type { WordListEntry } from './wordList';
 import type { PartOfSpeech, Sense, WordNetEntry } from './wordNet';
@@ -11,7 +12,6 @@ export interface EnglishEntry {
 
 const MAX_SENSES = 3;
 const MAX_EXAMPLES = 6;
-const MAX_EXAMPLE_LENGTH = 140;
 
 /**
  * What a learner gets to read of WordNet: an entry for each word and part of speech, the commonest words first. Each

@@ -1,4 +1,4 @@
 // npm run build: the web app into dist/, or into the folder that the setting APP_DIR names.
-import { buildWebApp } from './project/buildWebApp.mjs';
+import { appFolder, buildWebApp } from './project/buildWebApp.mjs';
 
-buildWebApp(process.env.APP_DIR ?? 'dist');
+buildWebApp(appFolder);

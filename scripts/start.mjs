@@ -1,9 +1,9 @@
 // npm start: the app and its backend on one port, from a fresh clone too.
-import { buildWebApp } from './project/buildWebApp.mjs';
+import { appFolder, buildWebApp } from './project/buildWebApp.mjs';
 import { installPackages } from './project/installPackages.mjs';
 
 installPackages();
-buildWebApp('dist');
+buildWebApp(appFolder);
 const { register } = await import('tsx/esm/api');
 register();
 await import('../backend/main.ts');

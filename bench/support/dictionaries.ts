@@ -1,20 +1,13 @@
 import { copyFileSync, rmSync } from 'node:fs';
 import type { Measured, openForMeasuring as Open } from '@/dictionary/data/measurements';
-import { buildWebApp } from '../../scripts/project/buildWebApp.mjs';
 import { atEnd } from './atEnd';
 import { inBrowser } from './inBrowser';
+import { measuringApp } from './ownApp';
 
 type Measure = (task: Measured) => Promise<number>;
 
-let node: Promise<Measure> | undefined;
-let browser: Promise<Measure> | undefined;
-
 /** Measures one task of the dictionaries in this process; the value is in milliseconds. */
-export const inNode = () => (node ??= openInNode());
-/** The same in a page of the web build. */
-export const inPage = () => (browser ??= openInPage());
-
-async function openInNode(): Promise<Measure> {
+export async function inNode(): Promise<Measure> {
   Object.assign(globalThis, { __DEV__: false });
   const { openForMeasuring } = await import('@/dictionary/data/measurements');
   const tasks = await openForMeasuring(async (folder) => {
@@ -33,10 +26,9 @@ declare global {
   var tasks: Awaited<ReturnType<typeof Open>>;
 }
 
-async function openInPage(): Promise<Measure> {
-  const folder = 'dist-bench';
-  buildWebApp(folder, { NOKA_BENCH: '1' });
-  const { openPage } = await inBrowser(folder);
+/** The same in a page of the web build. */
+export async function inPage(): Promise<Measure> {
+  const { openPage } = await inBrowser(measuringApp());
   const page = await openPage();
   await page.goto('/');
   await page.waitForFunction(() => 'openForMeasuring' in globalThis);

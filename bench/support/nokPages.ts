@@ -1,10 +1,8 @@
 import type { Page } from 'playwright-core';
-import { buildWebApp } from '../../scripts/project/buildWebApp.mjs';
 import { inBrowser } from './inBrowser';
+import { measuringApp } from './ownApp';
 
-const folder = 'dist-bench';
-buildWebApp(folder, { NOKA_BENCH: '1' });
-const { withPage } = await inBrowser(folder);
+const { withPage } = await inBrowser(measuringApp());
 
 /** Runs a task on a page of the web build that shows so many Noks, once they have settled. */
 export const withNoks = <Result>(count: number, task: (page: Page) => Promise<Result>): Promise<Result> =>

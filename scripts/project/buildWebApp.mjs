@@ -1,7 +1,7 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { expoCommand } from './expoCommand.mjs';
 
 const sources = ['src', 'assets', 'public', 'index.ts', 'package-lock.json'];
@@ -15,6 +15,9 @@ const settings = [
   'tsconfig.json',
 ];
 const marks = 'node_modules/.cache/noka';
+
+/** Where the backend looks for the web app. */
+export const appFolder = process.env.APP_DIR ?? 'dist';
 
 /** Exports the web app into a folder, unless it holds a build of the same sources and settings already. */
 export function buildWebApp(folder, environment = {}) {
@@ -30,7 +33,7 @@ export function buildWebApp(folder, environment = {}) {
     process.exit(1);
   }
   preloadFonts(folder);
-  mkdirSync(marks, { recursive: true });
+  mkdirSync(dirname(mark), { recursive: true });
   writeFileSync(mark, state);
 }
 

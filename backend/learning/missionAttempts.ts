@@ -94,7 +94,7 @@ export class MissionAttempts {
     return attempt;
   }
 
-  findByClientId(clientAttemptId: string): Attempt | null {
+  private findByClientId(clientAttemptId: string): Attempt | null {
     const row = this.db
       .prepare('select * from mission_attempt where client_attempt_id = ? and user_id = ?')
       .get(clientAttemptId, this.userId);

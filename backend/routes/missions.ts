@@ -9,7 +9,7 @@ import type {
   PathAttemptQueueItem,
 } from '@/api/shapes/missions';
 import { type Family, Refusal, route } from '../contract';
-import { type Attempt, attemptTable, MissionAttempts } from '../learning/missionAttempts';
+import { attemptTable, MissionAttempts } from '../learning/missionAttempts';
 
 const MOST_ITEMS = 50;
 /** A mission finished without a network counts for its own day when it arrives within this time. */
@@ -128,8 +128,7 @@ function takeFinished(attempts: MissionAttempts, item: PathAttemptQueueItem, now
   const isTrusted = completedAt <= now.getTime() && completedAt >= now.getTime() - LATEST_ARRIVAL_MS;
   const at = isTrusted ? new Date(completedAt) : now;
   const startedAt = new Date(Math.min(Date.parse(item.startedAt), at.getTime()));
-  const attempt: Attempt =
-    attempts.findByClientId(item.clientAttemptId) ?? attempts.begin(item.nodeId, item, startedAt);
+  const attempt = attempts.begin(item.nodeId, item, startedAt);
   const before = attempt.row.pre_result ? null : attempts.answerBefore(attempt, item.preAnswers, at);
   return before?.completion ?? attempts.answerAfter(attempts.find(attempt.row.id), item.postAnswers, at);
 }

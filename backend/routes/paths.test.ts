@@ -251,6 +251,7 @@ test('missions finished without a network count once, for the day on which they 
         record,
         { clientAttemptId: 'torn', nodeId },
         { ...record, clientAttemptId: randomUUID(), nodeId: 'gone' },
+        { ...record, nodeId: 'another' },
       ],
     });
   const { results } = await send();
@@ -261,6 +262,7 @@ test('missions finished without a network count once, for the day on which they 
     { clientAttemptId, status: 'accepted', completion: { postScore: 100, isFirstAttempt: true } },
     { clientAttemptId: 'torn', status: 'rejected', code: 'PATH_SYNC_FAILED' },
     { status: 'rejected', code: 'PATH_NODE_NOT_FOUND' },
+    { status: 'rejected', code: 'IDEMPOTENCY_KEY_REUSED' },
   ]);
   expect([missionDoneToday, xpTotal]).toEqual([false, postQuestions.length * 10]);
   expect((await send()).results[0]).toEqual(results[0]);

@@ -90,7 +90,8 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
     const body = isService
       ? await readBody(req, isEvent ? EVENT_BODY_BYTES : (match?.route.maxBytes ?? USUAL_BODY_BYTES))
       : Buffer.alloc(0);
-    if ((isService && !isEvent) || path.startsWith('/noka/')) recordRequest(req, res, target, body);
+    const isLogged = settings.controls && ((isService && !isEvent) || path.startsWith('/noka/'));
+    if (isLogged) recordRequest(req, res, target, body);
 
     const fault = switches.takeFault(method, path);
     if (fault?.delayMs) await wait(fault.delayMs);
@@ -125,11 +126,13 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
     });
   }
 
-  /** Analytics batches and crash reports end in the log of events. */
+  /** Analytics batches and crash reports end in the log of events, where somebody can read it. */
   function takeEvents(res: ServerResponse, path: string, body: Buffer): void {
-    const lines = body.toString('utf8').split('\n').filter(Boolean);
-    const payload = lines.map(jsonOrText);
-    switches.recordEvent({ kind: path.startsWith('/ingest') ? 'analytics' : 'crash', path, payload });
+    if (settings.controls) {
+      const lines = body.toString('utf8').split('\n').filter(Boolean);
+      const payload = lines.map(jsonOrText);
+      switches.recordEvent({ kind: path.startsWith('/ingest') ? 'analytics' : 'crash', path, payload });
+    }
     sendJson(res, 200, { status: 1, featureFlags: {}, flags: {} });
   }
 

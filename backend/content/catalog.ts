@@ -148,9 +148,12 @@ export const findSeries = (id: string): Series | undefined => seriesById.get(id)
 
 export const isSeries = (title: Title): title is Series => 'seasons' in title;
 
+/** The episodes of a series; any other title is its own video. */
+export const videosOf = (title: Video | Series): Video[] =>
+  isSeries(title) ? title.seasons.flatMap(({ episodes }) => episodes) : [title];
+
 /** What can be watched of a title now. */
-export const playableVideos = (title: Video | Series): Video[] =>
-  (isSeries(title) ? title.seasons.flatMap(({ episodes }) => episodes) : [title]).filter(({ hlsUrl }) => hlsUrl);
+export const playableVideos = (title: Video | Series): Video[] => videosOf(title).filter(({ hlsUrl }) => hlsUrl);
 
 /** A title by its readable name, for what is written by hand around it. */
 export function videoNamed(name: string): Video {

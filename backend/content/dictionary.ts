@@ -1,8 +1,9 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import Database from 'better-sqlite3';
 import { normalizeWordKey } from '@/core/wordKey';
 import { toWordCandidates } from '@/dictionary/model/wordCandidates';
+import { readWordList } from '../../scripts/dictionary/wordList';
 
 export interface DictionaryEntry {
   word: string;
@@ -41,18 +42,15 @@ export function isFormOf(word: string, other: string): boolean {
 }
 
 function readDictionary(): Map<string, DictionaryEntry> {
-  const file = join(import.meta.dirname, '..', '..', 'data', 'en-fa.tsv');
-  const [, ...lines] = readFileSync(file, 'utf8').split('\n');
   return new Map(
-    lines.filter(Boolean).map((line) => {
-      const [word = '', kinds = '', persian = ''] = line.split('\t');
+    readWordList().map(({ headword, pos, persian }) => {
       const meanings = persian
         .replace(/\([^)]*\)/g, '')
         .split(/[،؛]/)
         .map((meaning) => meaning.trim())
         .filter(Boolean);
       const [, formNote, base] = /\(((?:از|گذشته‌ی|جمع|اسم مفعول|شکل سوم|صفت \S+) ([a-z'-]+))\)/.exec(persian) ?? [];
-      return [normalizeWordKey(word), { word, kinds: kinds.split(', '), meanings, formNote, base }];
+      return [normalizeWordKey(headword), { word: headword, kinds: pos.split(', '), meanings, formNote, base }];
     }),
   );
 }

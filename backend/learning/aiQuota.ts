@@ -13,7 +13,7 @@ export const aiUseTable = `
   ) without rowid;
 `;
 
-export const NO_LIMIT = -1;
+const NO_LIMIT = -1;
 
 const LIMITS = { explain: 20, check: 50, transcribe: 50 };
 const GUEST_EXPLANATIONS = 5;

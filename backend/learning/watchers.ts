@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Database } from 'better-sqlite3';
-import { isSeries, playableVideos, type Series, type Video } from '../content/catalog';
+import { playableVideos, type Series, type Video, videosOf } from '../content/catalog';
 import { tehranDay, tehranDayStart } from './studyDays';
 
 export type Watchers = (title: Video | Series) => number;
@@ -29,8 +29,5 @@ const LARGEST_AUDIENCE = 60;
 
 function countBy(rows: unknown[]): Watchers {
   const counts = new Map(rows as [string, number][]);
-  return (title) => {
-    const ids = isSeries(title) ? title.seasons.flatMap(({ episodes }) => episodes.map(({ id }) => id)) : [title.id];
-    return ids.reduce((sum, id) => sum + (counts.get(id) ?? 0), 0);
-  };
+  return (title) => videosOf(title).reduce((sum, { id }) => sum + (counts.get(id) ?? 0), 0);
 }

@@ -7,7 +7,16 @@ import type {
   FeedSectionItem,
   HomeFeedResponse,
 } from '@/api/shapes/feeds';
-import { isSeries, series, seriesNamed, type Series, type Video, videoNamed, videos } from '../content/catalog';
+import {
+  isSeries,
+  series,
+  seriesNamed,
+  type Series,
+  type Video,
+  videoNamed,
+  videos,
+  videosOf,
+} from '../content/catalog';
 import { listTitles } from '../content/listing';
 import { levelsApart, USUAL_LEVEL } from '../content/levels';
 import { type Family, type Learner, route } from '../contract';
@@ -204,10 +213,7 @@ function academySections(): FeedSection[] {
       id: 'spoken',
       type: 'CURATED',
       title: { en: 'English of every day', fa: 'انگلیسیِ هرروزه' },
-      items: [
-        seriesNamed('the-crooked-spoon'),
-        ...seriesNamed('the-crooked-spoon').seasons.flatMap((one) => one.episodes),
-      ]
+      items: [seriesNamed('the-crooked-spoon'), ...videosOf(seriesNamed('the-crooked-spoon'))]
         .slice(0, RAIL_LENGTH)
         .map(item),
     },

@@ -7,10 +7,10 @@ import type {
   GrammarRoadmapAct,
   VideoGrammar,
 } from '@/api/shapes/grammar';
-import { findVideo } from '../content/catalog';
 import { type Concept, concepts, gapIn, grammarOf } from '../content/grammar';
 import { type Family, Refusal, route } from '../contract';
 import { readGrammarProgress } from './grammarProgress';
+import { videoWithId } from './titles';
 
 export const grammar: Family = {
   routes: [
@@ -81,9 +81,7 @@ export const grammar: Family = {
       path: '/api/v1/videos/:videoId/grammar',
       access: 'guest',
       handler({ params }): Data<VideoGrammar> {
-        const video = findVideo(params.videoId);
-        if (!video) throw new Refusal(404, 'VIDEO_NOT_FOUND', 'There is no such video');
-        const groups = grammarOf(video).map(({ key, title, titleFa, descriptionFa, lines }) => ({
+        const groups = grammarOf(videoWithId(params.videoId)).map(({ key, title, titleFa, descriptionFa, lines }) => ({
           concept_key: key,
           title,
           title_fa: titleFa,

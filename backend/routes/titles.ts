@@ -132,7 +132,7 @@ export const titles: Family = {
   ],
 };
 
-function videoWithId(id: string): Video {
+export function videoWithId(id: string): Video {
   const video = findVideo(id);
   if (!video) throw new Refusal(404, 'VIDEO_NOT_FOUND', 'There is no such video');
   return video;

@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 import { z } from 'zod';
 import { StartWatchSessionDtoSource } from '@/api/model/startWatchSessionDtoSource';
 import type { VideoProgressEntry } from '@/api/shapes/watch';
-import { findVideo, type Video } from '../content/catalog';
-import { type Family, pageQuery, Refusal, route } from '../contract';
+import { type Call, type Family, pageQuery, Refusal, route } from '../contract';
 import { recordStudy, studyDayTable } from '../learning/studyDays';
 import { readVideoProgress, videoProgressTable, writeVideoProgress } from '../learning/videoProgress';
+import { videoWithId } from './titles';
 
 const videoId = z.string().trim().min(1).max(100);
 const wholeNumber = z.number().int().min(0);
@@ -48,7 +48,7 @@ export const watching: Family = {
         source: z.enum(StartWatchSessionDtoSource),
       }),
       handler({ body, learner, db, now }) {
-        const { id } = knownVideo(body.videoId);
+        const { id } = videoWithId(body.videoId);
         const sessionId = randomUUID();
         db.prepare(
           'insert into watch_session (id, user_id, video_id, source, position, started_at) values (?, ?, ?, ?, ?, ?)',
@@ -62,17 +62,7 @@ export const watching: Family = {
       path: '/api/v1/watch/progress',
       access: 'learner',
       body: report.extend({ sessionId: z.string() }),
-      handler({ body, learner, db, now }) {
-        const { changes } = db
-          .prepare(
-            `update watch_session set position = ?, watched = watched + ?
-             where id = ? and user_id = ? and ended_at is null`,
-          )
-          .run(body.positionSec, body.watchedDeltaSec, body.sessionId, learner.id);
-        if (changes === 0) throw new Refusal(404, 'WATCH_SESSION_NOT_FOUND', 'There is no such open session');
-        recordStudy(db, learner.id, now, body.watchedDeltaSec);
-        return { data: { sessionId: body.sessionId } };
-      },
+      handler: (call) => takeReport(call, call.body.sessionId, false),
     }),
 
     route({
@@ -80,17 +70,7 @@ export const watching: Family = {
       path: '/api/v1/watch/sessions/:id/end',
       access: 'learner',
       body: report,
-      handler({ params, body, learner, db, now }) {
-        const { changes } = db
-          .prepare(
-            `update watch_session set position = ?, watched = watched + ?, ended_at = ?
-             where id = ? and user_id = ? and ended_at is null`,
-          )
-          .run(body.positionSec, body.watchedDeltaSec, now.toISOString(), params.id, learner.id);
-        if (changes === 0) throw new Refusal(404, 'WATCH_SESSION_NOT_FOUND', 'There is no such open session');
-        recordStudy(db, learner.id, now, body.watchedDeltaSec);
-        return { data: { sessionId: params.id } };
-      },
+      handler: (call) => takeReport(call, call.params.id, true),
     }),
 
     route({
@@ -121,7 +101,7 @@ export const watching: Family = {
         isCompleted: z.boolean(),
       }),
       handler({ body, learner, db, now }) {
-        const { id, durationSeconds } = knownVideo(body.videoId);
+        const { id, durationSeconds } = videoWithId(body.videoId);
         const duration = body.durationSeconds ?? durationSeconds;
         const progress = { videoId: id, lastSecond: body.lastWatchedSecond, duration, isCompleted: body.isCompleted };
         writeVideoProgress(db, learner.id, progress, now);
@@ -162,8 +142,17 @@ export const watching: Family = {
   ],
 };
 
-function knownVideo(id: string): Video {
-  const video = findVideo(id);
-  if (!video) throw new Refusal(404, 'VIDEO_NOT_FOUND', 'There is no such video');
-  return video;
+type ReportCall = Pick<Call<string, 'learner', z.infer<typeof report>, unknown>, 'body' | 'learner' | 'db' | 'now'>;
+
+/** Adds what was watched since the report before; the last one closes the session. */
+function takeReport({ body, learner, db, now }: ReportCall, sessionId: string, isLast: boolean) {
+  const { changes } = db
+    .prepare(
+      `update watch_session set position = ?, watched = watched + ?, ended_at = ?
+       where id = ? and user_id = ? and ended_at is null`,
+    )
+    .run(body.positionSec, body.watchedDeltaSec, isLast ? now.toISOString() : null, sessionId, learner.id);
+  if (changes === 0) throw new Refusal(404, 'WATCH_SESSION_NOT_FOUND', 'There is no such open session');
+  recordStudy(db, learner.id, now, body.watchedDeltaSec);
+  return { data: { sessionId } };
 }

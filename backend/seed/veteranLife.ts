@@ -1,6 +1,5 @@
-import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import type { Database } from 'better-sqlite3';
+import { readWordList } from '../../scripts/dictionary/wordList';
 import { isSeries, type Video, videos } from '../content/catalog';
 import { challengeNamed } from '../content/challenges';
 import { cuesOf } from '../content/cues';
@@ -29,12 +28,12 @@ export function giveVeteranLife(db: Database, userId: string, now: Date): void {
 
   const write = flashcardWriter(db, userId);
   const spoken = new Map(videos.flatMap(placesOfWords));
-  for (const [index, { word, pos, translation }] of frequentWords().entries()) {
+  for (const [index, { headword, pos, persian }] of frequentWords().entries()) {
     write({
-      word,
-      pos,
-      translation,
-      ...spoken.get(word),
+      word: headword,
+      pos: pos.split(',')[0],
+      translation: persian,
+      ...spoken.get(headword),
       level: LEVELS[index % LEVELS.length],
       nextReviewAt: daysAgo((index % 50) - 30),
       createdAt: daysAgo(1 + (CARDS - index) / 13),
@@ -75,13 +74,7 @@ const placesOfWords = (video: Video) =>
     return wordsOf(text).map((word): [string, typeof place] => [word, place]);
   });
 
-function frequentWords() {
-  const [, ...lines] = readFileSync(join(import.meta.dirname, '..', '..', 'data', 'en-fa.tsv'), 'utf8').split('\n');
-  return lines
-    .map((line) => {
-      const [word = '', pos = '', translation = ''] = line.split('\t');
-      return { word, pos: pos.split(',')[0], translation };
-    })
-    .filter(({ word, translation }) => word && translation && translation.length < LONGEST_MEANING)
+const frequentWords = () =>
+  readWordList()
+    .filter(({ persian }) => persian.length < LONGEST_MEANING)
     .slice(0, CARDS);
-}

@@ -15,18 +15,20 @@ const RESOURCE_MOODS: Partial<Record<NokMood, NokMood>> = {
   confused: 'thinking',
 };
 
-let isFromResource = false;
+let resourceFile: AnimationFile | null = null;
 
 /** Nok's animation file, or nothing until it has loaded. */
 export const useNokFile = sharedAnimation(loadNokFile);
 
-export const nokMoodForFile = (mood: NokMood): NokMood => (isFromResource && RESOURCE_MOODS[mood]) || mood;
+/** What to write for a mood to this file. */
+export const nokMoodForFile = (mood: NokMood, file: AnimationFile | null): NokMood =>
+  (file !== null && file === resourceFile && RESOURCE_MOODS[mood]) || mood;
 
 async function loadNokFile(): Promise<AnimationFile> {
   const watchdog = setTimeout(() => logNok('file: still loading after 5 s'), SLOW_LOAD_MS);
   try {
     const { file, isResource } = await openAnimationFile('nok', logNok);
-    isFromResource = isResource;
+    if (isResource) resourceFile = file;
     logNok('file: loaded');
     return file;
   } catch (error) {

@@ -35,9 +35,8 @@ export function NokRiveView({
 }: NokRiveViewProps) {
   const { size, paused = false, onReady, accessibilityLabel, style, ref } = props;
   const file = useNokFile();
-  const feeling = nokMoodForFile(mood);
   const properties = nokProperties({
-    mood: feeling,
+    mood: nokMoodForFile(mood, file),
     talking,
     view,
     peek,

@@ -21,7 +21,10 @@ import { nok } from './figures/nok/nok';
  * with the file's artboard, properties and triggers. A library that plays real files can take this module's place.
  */
 
-const FIGURES: Readonly<Record<AnimationName, Figure>> = { nok, streakfire: flame };
+const FIGURES: Readonly<Partial<Record<string, Figure>>> = {
+  nok,
+  streakfire: flame,
+} satisfies Record<AnimationName, Figure>;
 
 export const animationHost = (): AnimationHost | null => ({ hasFileFactory: () => true });
 
@@ -43,8 +46,6 @@ async function open(source: string, stands: (name: AnimationName, source: string
   return { figure: name };
 }
 
-const figureOf = (file: AnimationFile): Figure | undefined => new Map(Object.entries(FIGURES)).get(file.figure);
-
 interface AnimationViewProps {
   file: AnimationFile;
   artboardName: string;
@@ -59,7 +60,7 @@ interface AnimationViewProps {
 /** One animation on screen, fitted whole into its box. */
 export function AnimationView(props: AnimationViewProps) {
   const { file, artboardName, stateMachineName, autoPlay, onSurface, onError, style } = props;
-  const figure = figureOf(file);
+  const figure = FIGURES[file.figure];
   const isKnown = figure?.artboard === artboardName && figure.stateMachine === stateMachineName;
 
   const report = useEffectEvent(() => {

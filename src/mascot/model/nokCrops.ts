@@ -1,6 +1,6 @@
 export type NokView = 'full' | 'head' | 'body';
 
-export const NOK_ARTBOARD = { width: 500, height: 800 };
+const NOK_ARTBOARD = { width: 500, height: 800 };
 
 /** The part of the artboard that each view shows; it may reach past the artboard's edges. */
 export const NOK_CROPS: Record<NokView, { x: number; y: number; w: number; h: number }> = {

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { atTimes } from '@/core/atTimes';
 import { errorText } from '@/core/errorText';
+import { writeRepeatedly } from '@/core/writeRepeatedly';
 import { useNokFile } from '@/mascot/data/nokFile';
 import { logNok } from '@/mascot/data/nokLog';
 import { nokArtboardPlace, type NokView } from '@/mascot/model/nokCrops';
@@ -32,7 +33,6 @@ const MOODS: Record<NokEmotion, NokMood> = {
   love: 'love',
   sleepy: 'sleepy',
 };
-const REPEATED_WRITES_MS = [500, 1000, 2000];
 const PAUSED_PLAY_MS = 2500;
 
 /** A plain picture of Nok that knows only how he feels and whether he talks. Screens place `NokaMascot`. */
@@ -54,9 +54,7 @@ export function NokRive(props: NokRiveProps) {
     instance?.booleanProperty('talking')?.set(talking);
   });
   useEffect(() => {
-    if (!instance) return;
-    write();
-    return atTimes(REPEATED_WRITES_MS, write);
+    if (instance) return writeRepeatedly(write);
   }, [instance, mood, headOnly, talking]);
 
   useEffect(() => {

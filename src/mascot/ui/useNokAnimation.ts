@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { atTimes } from '@/core/atTimes';
 import { errorText } from '@/core/errorText';
+import { writeRepeatedly } from '@/core/writeRepeatedly';
 import { logNok } from '@/mascot/data/nokLog';
 import type { NokHandle, NokTrigger } from '@/mascot/model/nokMood';
 import type { NokProperty } from '@/mascot/model/nokProperties';
@@ -8,8 +9,6 @@ import { useViewModelInstance } from '@/platform/animationRuntime';
 import type { AnimationSurface, ViewModelInstance } from '@/platform/animationTypes';
 import { useReducedMotion } from '@/platform/reducedMotion';
 
-/** A state machine that starts late must still receive its values. */
-const REPEATED_WRITES_MS = [500, 1000, 2000];
 const REPEATED_REBINDS_MS = [300, 1000];
 const QUEUED_TRIGGERS_MS = 1000;
 /** How long he plays after a change when the learner asked for less motion. */
@@ -53,9 +52,9 @@ export function useNokAnimation(properties: NokProperty[], paused: boolean, onRe
 
   useEffect(() => {
     if (!instance) return;
-    writeAll();
+    const stop = writeRepeatedly(writeAll);
     keepPlaying();
-    return atTimes(REPEATED_WRITES_MS, writeAll);
+    return stop;
   }, [instance, surface, autoPlay, paused]);
 
   const written = useRef(properties);

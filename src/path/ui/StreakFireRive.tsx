@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { atTimes } from '@/core/atTimes';
+import { writeRepeatedly } from '@/core/writeRepeatedly';
 import { useNokActive } from '@/mascot/ui/useNokActive';
 import { useFireFile } from '@/path/data/fireFile';
 import { AnimationView, useViewModelInstance } from '@/platform/animationRuntime';
@@ -8,8 +9,6 @@ import type { AnimationSurface } from '@/platform/animationTypes';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import type { StreakFireProps } from './StreakFire';
 
-/** A state machine that starts late must still receive its state. */
-const REPEATED_WRITES_MS = [500, 1000, 2000];
 /** A flame that stands still first plays into the pose of its state. */
 const POSE_MS = 1200;
 
@@ -24,10 +23,7 @@ export function StreakFireRive(props: StreakFireProps) {
   const instance = lookup.status === 'bound' ? lookup.instance : null;
 
   useEffect(() => {
-    if (!instance) return;
-    const write = () => instance.enumProperty('state')?.set(state);
-    write();
-    return atTimes(REPEATED_WRITES_MS, write);
+    if (instance) return writeRepeatedly(() => instance.enumProperty('state')?.set(state));
   }, [instance, state]);
 
   useEffect(() => {

@@ -45,6 +45,11 @@ export interface Figure<Values extends object = Record<string, FigureValue>, Pos
 
 const LONG_AGO = -1e9;
 
+let births = 0;
+
+/** Where a new figure's own time begins. Figures are born apart, so that they never blink together. */
+export const timeAtBirth = (): number => 20000 + ((births++ * 3457) % 30000);
+
 export function startState(figure: Figure): FigureState {
   return { values: figure.start, before: null, from: null, changedAt: LONG_AGO, act: null, actAt: LONG_AGO };
 }

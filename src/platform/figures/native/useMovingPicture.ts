@@ -5,6 +5,7 @@ import type { FigureShape, Matrix } from '../drawing';
 import {
   isBusy,
   settled,
+  timeAtBirth,
   timeStanding,
   withAct,
   withValue,
@@ -36,8 +37,6 @@ interface Scene {
 }
 
 type Change = { set: string; value: FigureValue } | { fire: string } | { play: boolean };
-
-let births = 0;
 
 /** Groups that stand where they stood keep their matrix, so that nothing is sent to the screen for them. */
 function movedFrom(before: Record<string, Matrix>, now: Record<string, Matrix>): Record<string, Matrix> {
@@ -82,8 +81,7 @@ export function useMovingPicture(
   start: FigureState,
   onStage: (stage: FigureStage | null) => void,
 ): Picture {
-  // Figures are born apart, so that they never blink together.
-  const [birth] = useState(() => 20000 + ((births++ * 3457) % 30000));
+  const [birth] = useState(timeAtBirth);
   const scene = useSharedValue<Scene>({ state: start, time: birth, drawnAt: 0, isChanged: true, isPlaying: false });
   const moves = useSharedValue<Record<string, Matrix>>({});
   const shapes = useSharedValue<FigureShape[]>([]);

@@ -3,6 +3,7 @@ import {
   isBusy,
   settled,
   startState,
+  timeAtBirth,
   timeStanding,
   withAct,
   withValue,
@@ -27,8 +28,6 @@ interface Group {
   paths: { element: SVGPathElement; shape: FigureShape }[];
 }
 
-let births = 0;
-
 /**
  * Draws a figure into an SVG element of the page. While its shapes change, it is drawn frame by frame. While it only
  * idles, the browser's compositor moves its groups along paths worked out beforehand, and the page's thread rests.
@@ -48,8 +47,8 @@ export class FigurePlayer {
   private isOnScreen = true;
   private width = 100;
   private isRunning = false;
-  /** The figure's own time stands while it does not run. Figures are born apart, so that they never blink together. */
-  private time = 20000 + ((births++ * 3457) % 30000);
+  /** The figure's own time stands while it does not run. */
+  private time = timeAtBirth();
   private timeSetAt = 0;
 
   constructor(svg: SVGSVGElement, figure: Figure) {

@@ -1,11 +1,17 @@
+import { QueryClient } from '@tanstack/react-query';
 import { logger } from '@/core/logger';
 import { opened } from '@/platform/fakes/dictionaryFiles';
 import { forgetFiles } from '@/platform/fakes/files';
 import { installEnglishDictionary, shipPersianDictionary } from '@tests/dictionaries';
-import { closeDictionaryDatabases, invalidateEnEnDatabase } from './dictionaryDatabases';
+import {
+  closeDictionaryDatabases,
+  invalidateEnEnDatabase,
+  refreshEnglishDictionaryStatus,
+} from './dictionaryDatabases';
 import { lookupDictionaryExampleSentences } from './exampleSentences';
 import { lookupWordDetails } from './lookupWord';
 import { searchDictionarySuggestions } from './suggestions';
+import { wordDetailsQuery, wordExamplesQuery } from './wordQueries';
 
 beforeAll(() => {
   shipPersianDictionary([
@@ -79,6 +85,19 @@ test('answers without the English dictionary are whole again once it can be read
   opened.fault = null;
   expect(await lookupWordDetails('run')).toMatchObject({ definition: 'move fast' });
   expect(await lookupDictionaryExampleSentences('run')).not.toEqual([]);
+});
+
+test('a word that was opened before the English dictionary came is explained in English afterwards', async () => {
+  const client = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
+  const open = () =>
+    Promise.all([client.fetchQuery(wordDetailsQuery('run')), client.fetchQuery(wordExamplesQuery('run', 1))]);
+  installEnglishDictionary([]);
+  refreshEnglishDictionaryStatus();
+  expect(await open()).toMatchObject([{ definition: null, faTranslation: 'دویدن' }, []]);
+
+  installEnglishDictionary([{ word: 'run', definition: 'move fast', example: 'We run home.' }]);
+  refreshEnglishDictionaryStatus();
+  expect(await open()).toMatchObject([{ definition: 'move fast' }, ['We run home.']]);
 });
 
 test('examples: the word’s own first, then others by length, without old or long ones', async () => {

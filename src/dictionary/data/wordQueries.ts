@@ -1,12 +1,13 @@
 import { queryOptions } from '@tanstack/react-query';
-import type { WordDetails } from '../model/wordDetails';
+import { useDictionaryStore } from './dictionaryStore';
 import { readExampleSentences } from './exampleSentences';
 import { answerWordDetails } from './lookupWord';
 
 export const dictionaryWordDetailsQueryKey = (word: string) => ['dictionary', 'word-details', word.toLowerCase()];
 
-/** Answers that were built while a dictionary could not be read; the next screen asks again. */
-const partialAnswers = new WeakSet<WordDetails>();
+/** An answer is kept for good, unless the English–English dictionary has come since, or could not be read then. */
+const staleTimeOf = (hasEnglish: boolean): number =>
+  hasEnglish || !useDictionaryStore.getState().englishDictReady ? Number.POSITIVE_INFINITY : 0;
 
 export const wordDetailsQuery = (word: string) =>
   queryOptions({
@@ -14,15 +15,14 @@ export const wordDetailsQuery = (word: string) =>
     queryFn: async () => {
       const { details, isWhole } = await answerWordDetails(word);
       if (!isWhole && !details) throw new Error('The English–English dictionary could not be read');
-      if (!isWhole && details) partialAnswers.add(details);
       return details;
     },
-    staleTime: ({ state: { data } }) => (data && partialAnswers.has(data) ? 0 : Number.POSITIVE_INFINITY),
+    staleTime: ({ state: { data } }) => staleTimeOf(Boolean(data?.enEn)),
   });
 
 export const wordExamplesQuery = (word: string, limit: number) =>
   queryOptions({
     queryKey: ['dictionary', 'word-examples', word.toLowerCase(), limit],
     queryFn: () => readExampleSentences(word, { limit }),
-    staleTime: Number.POSITIVE_INFINITY,
+    staleTime: ({ state: { data } }) => staleTimeOf(Boolean(data?.length)),
   });

@@ -1,5 +1,6 @@
 import type { AuthSession } from '@/core/authStore';
 import { getAuthSession } from '@/core/session/authSession';
+import { sleep } from '@/core/session/retryAsync';
 
 export const SESSION_WAIT_ATTEMPTS = 12;
 export const SESSION_WAIT_DELAY_MS = 100;
@@ -9,6 +10,6 @@ export async function waitForEstablishedSession(): Promise<AuthSession | null> {
   for (let attempt = 1; ; attempt += 1) {
     const session = await getAuthSession({ fresh: true });
     if (session || attempt === SESSION_WAIT_ATTEMPTS) return session;
-    await new Promise((resolve) => setTimeout(resolve, SESSION_WAIT_DELAY_MS));
+    await sleep(SESSION_WAIT_DELAY_MS);
   }
 }

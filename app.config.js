@@ -1,7 +1,7 @@
 /** Builds for developers hold other pages in place of the app's routes: the gallery of interface pieces, or measurements. */
 const otherRoutes = {
-  gallery: process.env.NOKA_GALLERY === '1' && './src/gallery-routes',
-  bench: process.env.NOKA_BENCH === '1' && './src/bench-routes',
+  gallery: process.env.NOKA_GALLERY === '1' && './src/gallery/routes',
+  bench: process.env.NOKA_BENCH === '1' && './bench/routes',
 };
 
 module.exports = ({ config }) => {

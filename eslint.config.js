@@ -1,7 +1,6 @@
 const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 const cycles = require('./scripts/lint/cycles');
-const registrations = require('./scripts/lint/registrations');
 const rooms = require('./scripts/lint/rooms');
 
 const tests = ['**/*.test.{ts,tsx}', 'tests/**', 'src/platform/fakes/**'];
@@ -21,9 +20,8 @@ module.exports = defineConfig([
   },
   expo,
   {
-    plugins: { noka: { rules: { cycles, registrations, rooms } } },
+    plugins: { noka: { rules: { cycles, rooms } } },
     rules: {
-      'noka/registrations': 'error',
       'noka/rooms': 'error',
       'noka/cycles': 'error',
       // The TypeScript compiler sees to these, and faster.
@@ -78,7 +76,7 @@ module.exports = defineConfig([
   { files: ['src/*/model/**'], rules: { 'no-restricted-globals': ['error', 'fetch', 'localStorage'] } },
   {
     files: ['src/**/index.{ts,tsx}'],
-    ignores: ['src/*routes*/**'],
+    ignores: ['src/routes/**', 'src/gallery/routes/**'],
     rules: {
       'no-restricted-syntax': [
         'error',

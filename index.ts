@@ -1,1 +1,1 @@
-import '@/shell/start/bundleEntry';
+import '@/start/bundleEntry';

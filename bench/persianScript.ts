@@ -1,4 +1,4 @@
-import { isPersianScript } from '@/core/script';
+import { isPersianScript } from '@/core/text/script';
 import { subtitleWords } from './support/subtitleWords';
 
 const words = subtitleWords(100_000);

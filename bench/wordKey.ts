@@ -1,4 +1,4 @@
-import { normalizeWordKey } from '@/core/wordKey';
+import { normalizeWordKey } from '@/core/text/wordKey';
 import { subtitleWords } from './support/subtitleWords';
 
 const words = subtitleWords(100_000);

@@ -2,10 +2,16 @@
 // Usage: npx tsx scripts/build-icons.ts (needs Chromium)
 import { mkdirSync } from 'node:fs';
 import { chromium } from 'playwright-core';
-import type { FigureShape, Matrix } from '../src/platform/figures/drawing';
-import { startState, timeStanding, withValue, type Figure, type FigureValue } from '../src/platform/figures/figure';
-import { nok } from '../src/platform/figures/nok/nok';
-import { NOK_COLORS } from '../src/platform/figures/nok/nokColors';
+import type { FigureShape, Matrix } from '../src/platform/animation/figures/drawing';
+import {
+  startState,
+  timeStanding,
+  withValue,
+  type Figure,
+  type FigureValue,
+} from '../src/platform/animation/figures/figure';
+import { nok } from '../src/platform/animation/figures/nok/nok';
+import { NOK_COLORS } from '../src/platform/animation/figures/nok/nokColors';
 import { chromiumOptions } from './project/findChromium.mjs';
 
 interface Picture {

@@ -14,13 +14,17 @@ const themed = { dark: [], light: [] };
 function collect(path, value) {
   if (typeof value === 'string') {
     fixed.push(`  --color-${path.join('-')}: ${value};`);
-  } else if ('light' in value && 'dark' in value && Object.keys(value).length === 2 && path.length > 2) {
+    return;
+  }
+  const isPair = 'light' in value && 'dark' in value;
+  if (isPair) {
     // A pair follows the theme under its own name.
     for (const theme of ['dark', 'light']) themed[theme].push(`      --color-${path.join('-')}: ${value[theme]};`);
     fixed.push(`  --color-${path.join('-')}: ${value.dark};`);
-  } else {
-    for (const [name, member] of Object.entries(value)) collect(name === 'DEFAULT' ? path : [...path, name], member);
   }
+  // Below the groups themselves (background, glass, surface) the two halves of a pair need no names of their own.
+  if (isPair && path.length > 2) return;
+  for (const [name, member] of Object.entries(value)) collect(name === 'DEFAULT' ? path : [...path, name], member);
 }
 collect([], Colors);
 

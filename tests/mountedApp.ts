@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
-import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutSteps';
+import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { openDb } from '@/platform/fakes/database';
 
 const nothing = async () => undefined;
@@ -12,6 +12,9 @@ export async function registerMountedApp(parts: Partial<LogoutLocalDeps> = {}): 
     awaitLeitnerSyncIdle: nothing,
     awaitSmartGrammarSyncIdle: nothing,
     flushPendingSync: nothing,
+    removePushRegistration: nothing,
+    closeWordLookups: () => undefined,
+    clearLearnerData: async () => true,
     ...parts,
   };
   setLogoutLocalDeps(deps);

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import Database from 'better-sqlite3';
-import { normalizeWordKey } from '@/core/wordKey';
+import { normalizeWordKey } from '@/core/text/wordKey';
 import { toWordCandidates } from '@/dictionary/model/wordCandidates';
 import { readWordList } from '../../scripts/dictionary/wordList';
 

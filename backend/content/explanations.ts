@@ -1,5 +1,5 @@
 import type { AiExplainResult } from '@/api/shapes/ai';
-import { normalizeWordKey } from '@/core/wordKey';
+import { normalizeWordKey } from '@/core/text/wordKey';
 import { videos } from './catalog';
 import { type Cue, cuesOf, type Phrase } from './cues';
 import { englishDefinition, isFormOf, lookUp } from './dictionary';

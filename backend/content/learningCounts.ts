@@ -1,4 +1,4 @@
-import { normalizeWordKey } from '@/core/wordKey';
+import { normalizeWordKey } from '@/core/text/wordKey';
 import type { Video } from './catalog';
 import { cuesOf, type Phrase } from './cues';
 

@@ -1,4 +1,4 @@
-import { normalizeWordKey } from '@/core/wordKey';
+import { normalizeWordKey } from '@/core/text/wordKey';
 import { isFormOf } from './dictionary';
 
 /** These stand for others: "keep your fingers crossed" is said of "my fingers" too. */

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Database } from 'better-sqlite3';
-import { normalizeWordKey } from '@/core/wordKey';
+import { normalizeWordKey } from '@/core/text/wordKey';
 
 export const flashcardTable = `
   create table if not exists flashcard (

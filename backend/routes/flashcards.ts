@@ -1,6 +1,6 @@
 import type { Database } from 'better-sqlite3';
 import { z } from 'zod';
-import { normalizeWordKey } from '@/core/wordKey';
+import { normalizeWordKey } from '@/core/text/wordKey';
 import { findVideo } from '../content/catalog';
 import { type Family, pageQuery, Refusal, route } from '../contract';
 import { FLASHCARD_TYPES, flashcardTable, flashcardWriter, reviewed } from '../learning/flashcards';

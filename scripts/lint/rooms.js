@@ -1,7 +1,11 @@
 const { dirname, join, relative, sep } = require('node:path');
 
 const src = join(__dirname, '..', '..', 'src');
-const groundFolders = ['api', 'core', 'platform'];
+/** From the ground up: a folder imports those below it. What is not named here is a feature, and features import each other. */
+const floors = ['platform', 'core', 'api', 'shell', 'a feature', 'gallery', 'start', 'routes'];
+const floorOf = (folder) => (floors.includes(folder) ? floors.indexOf(folder) : floors.indexOf('a feature'));
+/** The header shows the learner's streak on every screen. */
+const streakFlame = 'path/ui/StreakFireIcon';
 const drawingFolders = ['shell/header', 'shell/kit', 'shell/tabs'];
 const impurePackages = /^(react|expo|@react-native|@expo|@tanstack|@gorhom|@shopify|zustand|burnt|node:)/;
 
@@ -18,11 +22,10 @@ const rules = [
     (to.room === 'ui' || to.folder === 'routes' || drawingFolders.some((folder) => to.path.startsWith(`${folder}/`))) &&
     'data/ imports nothing that draws.',
   (from, to) =>
-    groundFolders.includes(from.folder) &&
-    !groundFolders.includes(to.folder) &&
     to.folder !== '..' &&
-    `${from.folder}/ lies under the shell and the features: let them register with it instead.`,
-  (from, to) => from.folder !== 'routes' && to.folder === 'routes' && 'Routes are opened by address, not imported.',
+    floorOf(to.folder) > floorOf(from.folder) &&
+    to.path !== streakFlame &&
+    `${from.folder}/ lies under ${to.folder}/ and does not know it: let the caller hand in what is needed.`,
 ];
 
 /** @type {import('eslint').Rule.RuleModule} */

@@ -13,14 +13,17 @@ const refused = [
   ['leitner/data/addWord.ts', "const kit = import('@/shell/kit/AppText')"],
   ['leitner/ui/Card.tsx', "import { logger } from '../../core/logger'"],
   ['leitner/ui/Card.tsx', "import Home from '@/routes/index'"],
+  ['leitner/ui/Card.tsx', "import { TabLayout } from '@/start/TabLayout'"],
+  ['shell/kit/Button.tsx', "import { addWord } from '@/leitner/data/addWord'"],
 ];
 const allowed = [
-  ['leitner/model/schedule.ts', "import { normalizeWordKey } from '@/core/wordKey'"],
+  ['leitner/model/schedule.ts', "import { normalizeWordKey } from '@/core/text/wordKey'"],
   ['leitner/model/schedule.ts', "import { band } from '@/review/model/band'"],
   ['leitner/data/addWord.ts', "import { schedule } from '../model/schedule'"],
   ['leitner/data/useWords.ts', "import { useAppStore } from '@/shell/preferences/appStore'"],
   ['leitner/ui/Card.tsx', "import { useWords } from '@/leitner/data/useWords'"],
-  ['shell/start/features.ts', "import { initSchema } from '@/leitner/data/initSchema'"],
+  ['start/learnerData.ts', "import { initSchema } from '@/leitner/data/initSchema'"],
+  ['shell/header/StreakPill.tsx', "import { StreakFireIcon } from '@/path/ui/StreakFireIcon'"],
 ];
 
 new RuleTester().run('rooms', rooms, {

@@ -1,4 +1,4 @@
 import { crashReportClient } from '@/core/crashReports';
-import { TabLayout } from '@/shell/start/TabLayout';
+import { TabLayout } from '@/start/TabLayout';
 
 export default crashReportClient.wrap(TabLayout);

@@ -13,7 +13,7 @@ import type { VideoContentType } from '@/api/model/videoContentType';
 import type { VideoProcessingStatus } from '@/api/model/videoProcessingStatus';
 import type { VideoStatus } from '@/api/model/videoStatus';
 import type { WatchlistItemMediaType } from '@/api/model/watchlistItemMediaType';
-import type { LocalizedText } from '@/core/localizedText';
+import type { LocalizedText } from '@/core/text/localizedText';
 
 // Where a field has two spellings the backend sends either: the first that is present counts.
 // A media address is absolute or a key of the object store.

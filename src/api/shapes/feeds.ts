@@ -5,7 +5,7 @@ import type { DynamicSectionFiltersSortOrder } from '@/api/model/dynamicSectionF
 import type { HomeFeedResponseUserStatus } from '@/api/model/homeFeedResponseUserStatus';
 import type { SeeAllPayloadTargetRoute } from '@/api/model/seeAllPayloadTargetRoute';
 import type { VideoStatus } from '@/api/model/videoStatus';
-import type { LocalizedText } from '@/core/localizedText';
+import type { LocalizedText } from '@/core/text/localizedText';
 
 /** The home feed, which comes without an envelope. */
 export interface HomeFeedResponse {

@@ -1,5 +1,5 @@
 import type { GrammarLessonPayloadDtoExercisesItemType } from '@/api/model/grammarLessonPayloadDtoExercisesItemType';
-import type { LocalizedText } from '@/core/localizedText';
+import type { LocalizedText } from '@/core/text/localizedText';
 
 export interface GrammarRoadmap {
   /** The highest level open to the learner; all are when it is missing. */

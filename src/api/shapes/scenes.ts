@@ -1,4 +1,4 @@
-import type { LocalizedText } from '@/core/localizedText';
+import type { LocalizedText } from '@/core/text/localizedText';
 
 export interface DailySceneReply {
   /** Null: no scene is offered. */

@@ -13,7 +13,7 @@ import {
 } from './apiRoute';
 import { exchange, type Cancellation, type Exchange } from './exchange';
 import { HttpError, type HttpAnswer } from './httpError';
-import { signOutAfter401 } from './signOutAfter401';
+import { signOutAfter401 } from '../session/signOutAfter401';
 
 export { HttpError };
 

@@ -6,7 +6,7 @@ import { cutOffAuthRequests } from './authFetch';
 import { hasStoredSessionCookie } from './authSession';
 import { forgetStoredSession } from './forgetStoredSession';
 import { loadAuthClient } from './loadAuthClient';
-import { getLogoutLocalDeps, logoutSteps } from './logoutSteps';
+import { getLogoutLocalDeps } from './logoutDeps';
 import { COOKIE_DOCUMENT } from './sessionKeys';
 import { readStored } from './storedDocument';
 import { wipeLearnerData } from './wipeLearnerData';
@@ -47,7 +47,7 @@ async function signOutAndWipe({ keepUnsent = false }: LogoutOptions): Promise<bo
   if (useAuthStore.getState().isAuthenticated) {
     await Promise.all([
       attempt('flushing pending sync before wipe failed', () => bounded(deps?.flushPendingSync())),
-      attempt('removing the push registration failed', () => bounded(logoutSteps.pushRegistration?.())),
+      attempt('removing the push registration failed', () => bounded(deps?.removePushRegistration())),
     ]);
   }
   useAuthStore.getState().clearSession();
@@ -58,7 +58,7 @@ async function signOutAndWipe({ keepUnsent = false }: LogoutOptions): Promise<bo
 
 /** Ends the session and clears the learner's data off the device; `signOutOk` says that no session is left on it. */
 export async function clearLocalAuthArtifacts({ keepUnsent = false }: LogoutOptions = {}) {
-  await attempt('closing the open sheets failed', () => logoutSteps.openSheets?.());
+  await attempt('closing the open sheets failed', () => getLogoutLocalDeps()?.closeWordLookups());
   const signOutOk = await endSession();
   await wipeLearnerData({ keepUnsent });
   return { signOutOk };

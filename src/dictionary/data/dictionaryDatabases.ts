@@ -1,5 +1,4 @@
 import { logger } from '@/core/logger';
-import { registerLogoutStep } from '@/core/session/logoutSteps';
 import { createSqliteQueue, type RunInQueue } from '@/core/sqliteQueue';
 import type { Db } from '@/platform/databaseTypes';
 import { copyShippedDictionary, openDictionaryFile } from '@/platform/dictionaryFiles';
@@ -202,5 +201,3 @@ async function validateEnglishDictionary(uri: string): Promise<void> {
 
 const toInitErrorMessage = (error: unknown): string =>
   error instanceof Error ? error.message : 'Dictionary initialization failed';
-
-registerLogoutStep('dictionaries', closeDictionaryDatabases);

@@ -1,4 +1,4 @@
-import { isPersianScript } from '@/core/script';
+import { isPersianScript } from '@/core/text/script';
 import type { Db } from '@/platform/databaseTypes';
 import { EN_EN_COLUMNS, EN_FA_COLUMNS, type EnEnRow, type EnFaRow } from '../model/dictionaryRows';
 import { buildPrefixWhere, contains, type Condition } from '../model/headwordSql';

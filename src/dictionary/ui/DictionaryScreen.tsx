@@ -4,13 +4,13 @@ import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
+import { Screen } from '@/shell/kit/Screen';
+import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useDictionaryReady } from '../data/useDictionaryReady';
 import { useDictionarySearch } from '../data/useDictionarySearch';
 import type { DictionarySuggestion } from '../model/suggestions';
 import { wordDetailHref } from '../model/wordDetailParams';
-import { BackButton } from './BackButton';
 import { DictionaryPreparing } from './DictionaryPreparing';
-import { ScreenBox } from './ScreenBox';
 import { SearchField } from './SearchField';
 import { SuggestionRow } from './SuggestionRow';
 
@@ -30,11 +30,10 @@ export function DictionaryScreen() {
   const openWord = ({ faTranslation, ...known }: DictionarySuggestion) =>
     router.push(wordDetailHref(known.word, { ...known, translationFa: faTranslation }));
   return (
-    <ScreenBox>
-      <View className="flex-row items-center gap-2 py-2 pe-4 ps-3">
-        <BackButton />
+    <Screen>
+      <ScreenHeader>
         <SearchField value={query} onChange={setQuery} />
-      </View>
+      </ScreenHeader>
       {isReady ? (
         <FlashList
           ref={list}
@@ -58,6 +57,6 @@ export function DictionaryScreen() {
           <DictionaryPreparing />
         </View>
       )}
-    </ScreenBox>
+    </Screen>
   );
 }

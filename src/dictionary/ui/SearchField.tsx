@@ -2,7 +2,7 @@ import Search from 'lucide-react-native/icons/search';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { TextInput, View } from 'react-native';
-import { scriptUiTextStyle } from '@/core/textStyles';
+import { scriptUiTextStyle } from '@/core/text/textStyles';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { useAppFontFamily } from '@/shell/theme/appFonts';
 import { Colors } from '@/shell/theme/colors';

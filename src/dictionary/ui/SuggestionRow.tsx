@@ -1,5 +1,5 @@
 import { Pressable } from 'react-native';
-import { faUiText } from '@/core/textStyles';
+import { faUiText } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
 import type { DictionarySuggestion } from '../model/suggestions';
 

@@ -2,19 +2,19 @@ import { useQuery } from '@tanstack/react-query';
 import { useLocalSearchParams } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, View } from 'react-native';
-import { enContentText, faContentText } from '@/core/textStyles';
+import { enContentText, faContentText } from '@/core/text/textStyles';
+import { WordFlashcardPanel } from '@/leitner/ui/WordFlashcardPanel';
 import { AppText } from '@/shell/kit/AppText';
+import { Card } from '@/shell/kit/Card';
+import { Screen } from '@/shell/kit/Screen';
+import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useDictionaryReady } from '../data/useDictionaryReady';
 import { wordDetailsQuery, wordExamplesQuery } from '../data/wordQueries';
 import { pickWordContent, type WordContent } from '../model/wordContent';
 import { readParam, type WordDetailRouteParams } from '../model/wordDetailParams';
-import { BackButton } from './BackButton';
-import { Card } from './Card';
 import { DictionaryPreparing } from './DictionaryPreparing';
 import { PronounceButtons } from './PronounceButtons';
-import { ScreenBox } from './ScreenBox';
 import { WordHead } from './WordHead';
-import { wordScreenPlaces } from './wordScreenPlaces';
 
 const EXAMPLE_LIMIT = 6;
 
@@ -33,12 +33,9 @@ export function WordDetailScreen() {
   const details = useQuery({ ...wordDetailsQuery(known.word), enabled });
   const examples = useQuery({ ...wordExamplesQuery(known.word, EXAMPLE_LIMIT), enabled });
   const content = pickWordContent(known, details.data, examples.data ?? []);
-  const { FlashcardPanel } = wordScreenPlaces;
   return (
-    <ScreenBox>
-      <View className="flex-row px-3 py-2">
-        <BackButton />
-      </View>
+    <Screen>
+      <ScreenHeader />
       <ScrollView showsVerticalScrollIndicator={false} contentContainerClassName="gap-4 px-5 pb-8">
         <WordHead word={known.word} phonetic={content.phonetic} pos={content.pos} />
         <PronounceButtons word={known.word} />
@@ -49,16 +46,14 @@ export function WordDetailScreen() {
             <DictionaryPreparing />
           </Card>
         )}
-        {FlashcardPanel && (
-          <FlashcardPanel
-            word={known.word}
-            translation={content.translation}
-            pos={content.pos}
-            phonetic={content.phonetic}
-          />
-        )}
+        <WordFlashcardPanel
+          word={known.word}
+          translation={content.translation}
+          pos={content.pos}
+          phonetic={content.phonetic}
+        />
       </ScrollView>
-    </ScreenBox>
+    </Screen>
   );
 }
 

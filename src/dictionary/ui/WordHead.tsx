@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { enContentText } from '@/core/textStyles';
+import { enContentText } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
 
 interface WordHeadProps {

@@ -1,5 +1,5 @@
 import { errorText } from '@/core/errorText';
-import { animationHost } from '@/platform/animationRuntime';
+import { animationHost } from '@/platform/animation/animationRuntime';
 import { logNok } from './nokLog';
 
 let answer: boolean | null = null;

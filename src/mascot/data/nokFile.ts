@@ -1,8 +1,8 @@
 import { errorText } from '@/core/errorText';
-import { openAnimationFile } from '@/core/openAnimationFile';
-import { sharedAnimation } from '@/core/sharedAnimation';
+import { openAnimationFile } from '@/core/animation/openAnimationFile';
+import { sharedAnimation } from '@/core/animation/sharedAnimation';
 import type { NokMood } from '@/mascot/model/nokMood';
-import type { AnimationFile } from '@/platform/animationTypes';
+import type { AnimationFile } from '@/platform/animation/animationTypes';
 import { logNok } from './nokLog';
 
 const SLOW_LOAD_MS = 5000;

@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react-native';
 import { createRef } from 'react';
 import type { NokHandle } from '@/mascot/model/nokMood';
-import { animations, installRuntime } from '@/platform/fakes/animationRuntime';
+import { animations, installRuntime } from '@/platform/fakes/animation/animationRuntime';
 import { vibrations } from '@/platform/fakes/haptics';
 import { setReducedMotion } from '@/platform/fakes/reducedMotion';
 import { Nok } from './Nok';

@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { atTimes } from '@/core/atTimes';
 import { errorText } from '@/core/errorText';
-import { writeRepeatedly } from '@/core/writeRepeatedly';
+import { writeRepeatedly } from '@/core/animation/writeRepeatedly';
 import { useNokFile } from '@/mascot/data/nokFile';
 import { logNok } from '@/mascot/data/nokLog';
 import { nokArtboardPlace, type NokView } from '@/mascot/model/nokCrops';
 import type { NokMood } from '@/mascot/model/nokMood';
-import { AnimationView, useViewModelInstance } from '@/platform/animationRuntime';
-import type { AnimationSurface } from '@/platform/animationTypes';
+import { AnimationView, useViewModelInstance } from '@/platform/animation/animationRuntime';
+import type { AnimationSurface } from '@/platform/animation/animationTypes';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { NokBox } from './NokBox';
 

@@ -5,7 +5,7 @@ import { logNok } from '@/mascot/data/nokLog';
 import { nokArtboardPlace } from '@/mascot/model/nokCrops';
 import type { NokHandle } from '@/mascot/model/nokMood';
 import { nokProperties, type NokInputs } from '@/mascot/model/nokProperties';
-import { AnimationView } from '@/platform/animationRuntime';
+import { AnimationView } from '@/platform/animation/animationRuntime';
 import { NokBox } from './NokBox';
 import { useNokAnimation } from './useNokAnimation';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
-import { faCenterText } from '@/core/textStyles';
+import { faCenterText } from '@/core/text/textStyles';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/shell/kit/AppText';
 import { BubbleTail, type TailSide } from './BubbleTail';

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View, type ColorValue, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { FadeIn, useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { faCenterText } from '@/core/textStyles';
+import { faCenterText } from '@/core/text/textStyles';
 import { isNokRiveAvailable } from '@/mascot/data/isNokRiveAvailable';
 import type { NokHandle, NokThinkAct } from '@/mascot/model/nokMood';
 import { useReducedMotion } from '@/platform/reducedMotion';

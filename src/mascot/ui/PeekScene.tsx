@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { scriptUiTextStyle } from '@/core/textStyles';
+import { scriptUiTextStyle } from '@/core/text/textStyles';
 import { nokBox } from '@/mascot/model/nokCrops';
 import type { NokHandle } from '@/mascot/model/nokMood';
 import { peekGeometry, type PeekSide } from '@/mascot/model/peekGeometry';

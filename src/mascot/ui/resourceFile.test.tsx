@@ -1,5 +1,5 @@
 import { act, render } from '@testing-library/react-native';
-import { animations, installRuntime, runtime } from '@/platform/fakes/animationRuntime';
+import { animations, installRuntime, runtime } from '@/platform/fakes/animation/animationRuntime';
 import { Nok } from './Nok';
 
 it('shows the nearest mood where only the copy among the raw resources opens, which has fewer', async () => {

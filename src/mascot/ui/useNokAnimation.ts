@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { atTimes } from '@/core/atTimes';
 import { errorText } from '@/core/errorText';
-import { writeRepeatedly } from '@/core/writeRepeatedly';
+import { writeRepeatedly } from '@/core/animation/writeRepeatedly';
 import { logNok } from '@/mascot/data/nokLog';
 import type { NokHandle, NokTrigger } from '@/mascot/model/nokMood';
 import type { NokProperty } from '@/mascot/model/nokProperties';
-import { useViewModelInstance } from '@/platform/animationRuntime';
-import type { AnimationSurface, ViewModelInstance } from '@/platform/animationTypes';
+import { useViewModelInstance } from '@/platform/animation/animationRuntime';
+import type { AnimationSurface, ViewModelInstance } from '@/platform/animation/animationTypes';
 import { useReducedMotion } from '@/platform/reducedMotion';
 
 const REPEATED_REBINDS_MS = [300, 1000];

@@ -5,7 +5,7 @@ import { getNokLog } from '@/mascot/data/nokLog';
 import type { NokHandle } from '@/mascot/model/nokMood';
 import { StreakFire } from '@/path/ui/StreakFire';
 import { StreakFireIcon } from '@/path/ui/StreakFireIcon';
-import { animations } from '@/platform/fakes/animationRuntime';
+import { animations } from '@/platform/fakes/animation/animationRuntime';
 import { vibrations } from '@/platform/fakes/haptics';
 import '@/shell/i18n/appI18n';
 import { Nok } from './Nok';

@@ -1,6 +1,6 @@
-import { openAnimationFile } from '@/core/openAnimationFile';
-import { sharedAnimation } from '@/core/sharedAnimation';
-import type { AnimationFile } from '@/platform/animationTypes';
+import { openAnimationFile } from '@/core/animation/openAnimationFile';
+import { sharedAnimation } from '@/core/animation/sharedAnimation';
+import type { AnimationFile } from '@/platform/animation/animationTypes';
 
 /** The flame's animation file, or nothing until it has loaded. */
 export const useFireFile = sharedAnimation(loadFireFile);

@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import { streakFireState } from '@/path/model/streakFireState';
-import { animations, installRuntime } from '@/platform/fakes/animationRuntime';
+import { animations, installRuntime } from '@/platform/fakes/animation/animationRuntime';
 import { setAppState } from '@/platform/fakes/appState';
 import { StreakFire, type StreakFireProps } from './StreakFire';
 

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { atTimes } from '@/core/atTimes';
-import { writeRepeatedly } from '@/core/writeRepeatedly';
+import { writeRepeatedly } from '@/core/animation/writeRepeatedly';
 import { useNokActive } from '@/mascot/ui/useNokActive';
 import { useFireFile } from '@/path/data/fireFile';
-import { AnimationView, useViewModelInstance } from '@/platform/animationRuntime';
-import type { AnimationSurface } from '@/platform/animationTypes';
+import { AnimationView, useViewModelInstance } from '@/platform/animation/animationRuntime';
+import type { AnimationSurface } from '@/platform/animation/animationTypes';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import type { StreakFireProps } from './StreakFire';
 

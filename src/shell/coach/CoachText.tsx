@@ -1,6 +1,6 @@
 import type { TextProps } from 'react-native';
-import { forcePersianBidi, isPersianScript } from '@/core/script';
-import { scriptCenterTextStyle } from '@/core/textStyles';
+import { forcePersianBidi, isPersianScript } from '@/core/text/script';
+import { scriptCenterTextStyle } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
 
 interface CoachTextProps extends Omit<TextProps, 'children'> {

@@ -1,5 +1,5 @@
 import type { TextStyle } from 'react-native';
-import { enContentText, faContentText } from '@/core/textStyles';
+import { enContentText, faContentText } from '@/core/text/textStyles';
 import { useAppRtl } from './useAppRtl';
 
 interface GrammarUiText {

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { toObjectStorageUrl } from '@/core/objectStorage';
-import { enUiText, faUiText } from '@/core/textStyles';
+import { enUiText, faUiText } from '@/core/text/textStyles';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { FloatingGlassShell } from '@/shell/tabs/FloatingGlassShell';

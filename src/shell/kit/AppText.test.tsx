@@ -1,6 +1,6 @@
 import { render, screen } from '@testing-library/react-native';
 import { StyleSheet, type TextProps } from 'react-native';
-import { faContentText } from '@/core/textStyles';
+import { faContentText } from '@/core/text/textStyles';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { AppText } from './AppText';

@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, Text, type TextProps } from 'react-native';
-import { isPersianScript } from '@/core/script';
+import { isPersianScript } from '@/core/text/script';
 import { withReadingMarks } from '@/platform/readingMarks';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useTreeRtl } from '@/shell/direction/DirectionView';

@@ -3,7 +3,7 @@ import { Colors } from '@/shell/theme/colors';
 import { AppText } from './AppText';
 import { usePressScale } from './usePressScale';
 
-interface GlassButtonProps {
+export interface GlassButtonProps {
   label: string;
   onPress: () => void;
   loading?: boolean;

@@ -1,0 +1,26 @@
+import type { QueryClient } from '@tanstack/react-query';
+import type { Db } from '@/platform/databaseTypes';
+
+/** What signing in and out needs of the mounted app: the core itself knows no feature and none of their data. */
+export interface LogoutLocalDeps {
+  queryClient: QueryClient;
+  db: Db;
+  awaitLeitnerSyncIdle(): Promise<unknown>;
+  awaitSmartGrammarSyncIdle(): Promise<unknown>;
+  /** Uploads everything that the backend does not have yet. */
+  flushPendingSync(): Promise<unknown>;
+  /** Runs while the learner is still signed in: afterwards the backend would refuse the request. */
+  removePushRegistration(): Promise<unknown>;
+  /** Closes what shows the learner's words right now. */
+  closeWordLookups(): void;
+  /** Deletes the learner's data, and tells whether all of it is gone. */
+  clearLearnerData(options: { keepUnsent: boolean }): Promise<boolean>;
+}
+
+let localDeps: LogoutLocalDeps | null = null;
+
+export function setLogoutLocalDeps(deps: LogoutLocalDeps | null): void {
+  localDeps = deps;
+}
+
+export const getLogoutLocalDeps = () => localDeps;

@@ -1,1 +1,0 @@
-export { GalleryLayout as default } from '@/shell/gallery/GalleryLayout';

@@ -1,7 +1,0 @@
-import { useLocalSearchParams } from 'expo-router';
-import { GalleryScreen } from '@/shell/gallery/GalleryScreen';
-import { firstParam } from '@/shell/routing/params';
-
-export default function GalleryRoute() {
-  return <GalleryScreen title={firstParam(useLocalSearchParams().section)} />;
-}

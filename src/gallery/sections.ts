@@ -1,0 +1,42 @@
+import type { ComponentType } from 'react';
+import { NokMoodsSection } from '@/gallery/mascot/NokMoodsSection';
+import { NokSection } from '@/gallery/mascot/NokSection';
+import { NokSpeechSection } from '@/gallery/mascot/NokSpeechSection';
+import { FlameSection } from '@/gallery/FlameSection';
+import { AlertSection } from './AlertSection';
+import { ButtonSection } from './ButtonSection';
+import { CoachSection } from './CoachSection';
+import { ConfigDialogSection } from './ConfigDialogSection';
+import { DiagnosticsSection } from './DiagnosticsSection';
+import { ErrorSection } from './ErrorSection';
+import { FieldSection } from './FieldSection';
+import { HeaderSection } from './HeaderSection';
+import { SheetSection } from './SheetSection';
+import { SkeletonSection } from './SkeletonSection';
+import { TabSection } from './TabSection';
+import { TextSection } from './TextSection';
+
+interface GallerySection {
+  title: string;
+  Component: ComponentType;
+}
+
+/** The pages of the gallery. Whoever builds shared pieces adds a page for them here. */
+export const sections: GallerySection[] = [
+  { title: 'Texts', Component: TextSection },
+  { title: 'Buttons', Component: ButtonSection },
+  { title: 'Fields', Component: FieldSection },
+  { title: 'Sheets', Component: SheetSection },
+  { title: 'Alerts', Component: AlertSection },
+  { title: 'Skeletons', Component: SkeletonSection },
+  { title: 'Tabs', Component: TabSection },
+  { title: 'Header', Component: HeaderSection },
+  { title: 'Coach marks', Component: CoachSection },
+  { title: 'Maintenance and updates', Component: ConfigDialogSection },
+  { title: 'Errors', Component: ErrorSection },
+  { title: 'Nok', Component: NokSection },
+  { title: 'Nok moods', Component: NokMoodsSection },
+  { title: 'Nok speaks', Component: NokSpeechSection },
+  { title: 'Flame', Component: FlameSection },
+  { title: 'Diagnostics', Component: DiagnosticsSection },
+];

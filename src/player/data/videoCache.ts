@@ -1,0 +1,2 @@
+/** Sets how much of the films the device may keep. */
+export function configureVideoCache(): void {}

@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import { BackChevronIcon } from '@/shell/header/BackChevronIcon';
+import { useGoBack } from '@/shell/routing/useGoBack';
+import { useColors } from '@/shell/theme/useColors';
+import { AppText } from './AppText';
+import { IconButton } from './IconButton';
+
+interface ScreenHeaderProps {
+  title?: string;
+  /** In the place of the title: a search field, a progress bar. */
+  children?: ReactNode;
+  /** Buttons at the end of the row. */
+  trailing?: ReactNode;
+  /** Where back leads, when not one step back. */
+  onBack?: () => void;
+}
+
+/** The row at the top of every screen that is not a tab. */
+export function ScreenHeader({ title, children, trailing, onBack }: ScreenHeaderProps) {
+  return (
+    <View className="min-h-14 flex-row items-center gap-2 py-2 pe-4 ps-3">
+      <BackButton onPress={onBack} />
+      {children ?? (
+        <AppText accessibilityRole="header" numberOfLines={1} className="flex-1 text-lg font-bold">
+          {title}
+        </AppText>
+      )}
+      {trailing}
+    </View>
+  );
+}
+
+export function BackButton({ onPress }: { onPress?: () => void }) {
+  const { t } = useTranslation();
+  const goBack = useGoBack();
+  const { text } = useColors();
+  return (
+    <IconButton label={t('common.back')} onPress={onPress ?? goBack}>
+      <BackChevronIcon size={26} color={text} />
+    </IconButton>
+  );
+}

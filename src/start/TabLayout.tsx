@@ -1,0 +1,108 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { ThemeProvider } from 'expo-router';
+import * as SplashScreen from 'expo-splash-screen';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useState } from 'react';
+import { I18nextProvider } from 'react-i18next';
+import { ActivityIndicator, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { useShallow } from 'zustand/react/shallow';
+import { AnywhereBridge } from '@/bubble/ui/AnywhereBridge';
+import { AnalyticsProvider } from '@/core/analytics/AnalyticsProvider';
+import { useAuthStore } from '@/core/authStore';
+import { startApiRouting } from '@/core/http/startApiRouting';
+import { refreshEnglishDictionaryStatus, scheduleDictionaryInit } from '@/dictionary/data/dictionaryDatabases';
+import { afterInteractions } from '@/platform/afterInteractions';
+import { configureVideoCache } from '@/player/data/videoCache';
+import { GlobalConfigModals } from '@/shell/config/GlobalConfigModals';
+import { isRtlLanguage } from '@/shell/direction/languageDirection';
+import appI18n from '@/shell/i18n/appI18n';
+import { ThemedStatusBar } from '@/shell/kit/ThemedStatusBar';
+import { useOnboardingStore } from '@/shell/onboarding/onboardingStore';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { appNavigationFonts } from '@/shell/theme/appFonts';
+import { NokaDarkTheme, NokaLightTheme, appScreenBackground } from '@/shell/theme/navigationThemes';
+import { nokaPalette } from '@/shell/theme/nokaPalette';
+import { useAppFonts } from '@/shell/theme/useAppFonts';
+import '@/global.css';
+import { AuthBootstrapFailedGate } from './AuthBootstrapFailedGate';
+import { RootNavigation } from './RootNavigation';
+import { UserDatabaseProvider, openUserDatabase } from './UserDatabaseProvider';
+import { createAppQueryClient } from './appQueryClient';
+import { Bootstraps } from './bootstraps/Bootstraps';
+import { useAppliedPreferences } from '@/shell/preferences/useAppliedPreferences';
+import { useSessionCheck } from './useSessionCheck';
+
+void SplashScreen.preventAutoHideAsync();
+startApiRouting();
+configureVideoCache();
+
+/** The root layout: it holds the app back until it is ready, then mounts the providers and every screen. */
+export function TabLayout() {
+  const { hasHydrated, language, theme } = useAppStore(
+    useShallow((state) => ({ hasHydrated: state.hasHydrated, language: state.language, theme: state.theme })),
+  );
+  const { hasBootstrapped, bootstrapStatus, requestBootstrapRetry } = useAuthStore(
+    useShallow((state) => ({
+      hasBootstrapped: state.hasBootstrapped,
+      bootstrapStatus: state.bootstrapStatus,
+      requestBootstrapRetry: state.requestBootstrapRetry,
+    })),
+  );
+  const [queryClient] = useState(createAppQueryClient);
+  const [userDatabase] = useState(openUserDatabase);
+  const fontsSettled = useAppFonts();
+  const isOnboardingLoaded = useOnboardingStore((state) => state.hasHydrated);
+  const isReady = fontsSettled && hasHydrated && isOnboardingLoaded && hasBootstrapped;
+
+  useEffect(() => {
+    if (isReady) SplashScreen.hide();
+  }, [isReady]);
+
+  useEffect(() => {
+    if (!isReady) return;
+    return afterInteractions(() => {
+      refreshEnglishDictionaryStatus();
+      scheduleDictionaryInit();
+    });
+  }, [isReady]);
+
+  useAppliedPreferences();
+  useSessionCheck();
+
+  if (bootstrapStatus === 'failed') return <AuthBootstrapFailedGate onRetry={requestBootstrapRetry} />;
+  if (!isReady) return <StartSpinner />;
+
+  const navigationTheme = theme === 'dark' ? NokaDarkTheme : NokaLightTheme;
+  return (
+    <GestureHandlerRootView style={{ flex: 1, backgroundColor: appScreenBackground(theme) }}>
+      <ThemedStatusBar />
+      <I18nextProvider i18n={appI18n}>
+        <AnalyticsProvider>
+          <UserDatabaseProvider started={userDatabase}>
+            <QueryClientProvider client={queryClient}>
+              <ThemeProvider value={{ ...navigationTheme, fonts: appNavigationFonts(language) }}>
+                <Bootstraps />
+                <BottomSheetModalProvider>
+                  <GlobalConfigModals />
+                  <RootNavigation theme={theme} appDirection={isRtlLanguage(language) ? 'rtl' : 'ltr'} />
+                  <AnywhereBridge />
+                </BottomSheetModalProvider>
+              </ThemeProvider>
+            </QueryClientProvider>
+          </UserDatabaseProvider>
+        </AnalyticsProvider>
+      </I18nextProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+function StartSpinner() {
+  return (
+    <View className="flex-1 items-center justify-center bg-[#162133]">
+      <StatusBar style="light" />
+      <ActivityIndicator size="large" color={nokaPalette.shared.primary} />
+    </View>
+  );
+}

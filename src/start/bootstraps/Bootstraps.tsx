@@ -1,0 +1,53 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useAuthStore } from '@/core/authStore';
+import { LinkAttributionBootstrap } from '@/core/attribution/LinkAttributionBootstrap';
+import { useUserDatabase } from '@/core/userDatabase';
+import { useSmartGrammarSyncBootstrap } from '@/grammar/data/smartGrammarSync';
+import { OnboardingGate } from '@/shell/onboarding/OnboardingGate';
+import { OtaUpdatesBootstrap } from '@/shell/updates/OtaUpdatesBootstrap';
+import { useFcmRegistration } from '@/widget/data/pushRegistration';
+import { useSmartNotification } from '@/widget/data/reminders';
+import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
+import { AuthQueryRefresh } from './AuthQueryRefresh';
+import { PathAttemptSyncBootstrap } from './PathAttemptSyncBootstrap';
+import { PlaybackEventSyncBootstrap } from './PlaybackEventSyncBootstrap';
+import { SyncBootstrap } from './SyncBootstrap';
+
+/** The work behind the screens. It starts in this order, and none of it draws anything. */
+export function Bootstraps() {
+  return (
+    <>
+      <OnboardingGate />
+      <AuthQueryRefresh />
+      <SyncBootstrap />
+      <LinkAttributionBootstrap />
+      <SmartGrammarSyncBootstrap />
+      <PlaybackEventSyncBootstrap />
+      <PathAttemptSyncBootstrap />
+      <SmartNotificationBootstrap />
+      <FcmRegistrationBootstrap />
+      <OtaUpdatesBootstrap />
+    </>
+  );
+}
+
+function SmartGrammarSyncBootstrap() {
+  useSmartGrammarSyncBootstrap(
+    useUserDatabase(),
+    useQueryClient(),
+    useAuthStore((state) => state.isAuthenticated),
+  );
+  return null;
+}
+
+/** The reminders, and the widget's record of the cards that are due. */
+function SmartNotificationBootstrap() {
+  useSmartNotification();
+  useWidgetLeitnerSync();
+  return null;
+}
+
+function FcmRegistrationBootstrap() {
+  useFcmRegistration();
+  return null;
+}

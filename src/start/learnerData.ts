@@ -1,0 +1,78 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { clearActiveWordsData, initActiveWordsSchema } from '@/active-words/data/activeWordsTable';
+import { logger } from '@/core/logger';
+import { closeDictionaryDatabases } from '@/dictionary/data/dictionaryDatabases';
+import { flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
+import { clearSmartGrammarData, initSmartGrammarSchema } from '@/grammar/data/smartGrammarTable';
+import { flushPendingLeitnerSync } from '@/leitner/data/leitnerSync';
+import { clearUserLeitnerData, initLeitnerSchema } from '@/leitner/data/leitnerTable';
+import { clearPathData } from '@/path/data/clearPathData';
+import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
+import { flushPathAttemptQueue } from '@/path/data/pathAttemptQueue';
+import type { Db } from '@/platform/databaseTypes';
+import {
+  clearPlaybackEventQueue,
+  flushPlaybackEvents,
+  initPlaybackEventsSchema,
+} from '@/player/data/playbackEventQueue';
+import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
+import { cancelReminders } from '@/widget/data/reminders';
+
+// What a learner leaves on this device: where it is kept, how it reaches the backend, and how it is deleted.
+
+/** Creates or brings up to date every table of the user database; the first one that fails ends it. */
+export async function initializeAppDatabase(db: Db): Promise<void> {
+  try {
+    await initLeitnerSchema(db);
+    await initSmartGrammarSchema(db);
+    await initActiveWordsSchema(db);
+    await initSubtitleCacheSchema(db);
+    await initPlaybackEventsSchema(db);
+  } catch (error) {
+    logger.error('SQLite', 'schema init failed', error, { source: 'sqlite', operation: 'onInit' });
+    throw error;
+  }
+}
+
+/** Uploads what the backend does not have yet, side by side; when all have ended, it fails with the first failure. */
+export async function flushPendingSync(db: Db): Promise<void> {
+  const uploads = await Promise.allSettled([
+    flushPendingLeitnerSync(db),
+    flushPendingSmartGrammarProgress(db),
+    flushPlaybackEvents(db),
+    flushPathAttemptQueue(),
+    flushGrammarQueue(),
+  ]);
+  for (const upload of uploads) {
+    if (upload.status === 'rejected') throw upload.reason;
+  }
+}
+
+interface ClearOptions {
+  db: Db;
+  queryClient: QueryClient;
+  /** Rows that the backend does not have yet stay for the same learner's next sign-in. */
+  keepUnsent: boolean;
+}
+
+/** Deletes it all, past a step that fails, and tells whether everything is gone. */
+export async function clearLearnerData({ db, queryClient, keepUnsent }: ClearOptions): Promise<boolean> {
+  let isComplete = true;
+  const clear = async (what: string, task: () => unknown) => {
+    try {
+      await task();
+    } catch (error) {
+      isComplete = false;
+      logger.warn('logout', `Local data wipe failed: ${what}`, error);
+    }
+  };
+  await clear('server answers', () => queryClient.clear());
+  await clear('flashcards', () => clearUserLeitnerData(db, { keepUnsent }));
+  await clear('smart grammar', () => clearSmartGrammarData(db, { keepUnsent }));
+  await clear('active words', () => keepUnsent || clearActiveWordsData(db)); // they never leave the device
+  await clear('playback events', () => keepUnsent || clearPlaybackEventQueue(db));
+  await clear('learning path', () => clearPathData({ keepUnsent }));
+  await clear('reminders', cancelReminders);
+  await clear('dictionaries', closeDictionaryDatabases);
+  return isComplete;
+}

@@ -1,0 +1,3 @@
+import type { Db } from '@/platform/databaseTypes';
+
+export async function initSubtitleCacheSchema(_db: Db): Promise<void> {}

@@ -1,0 +1,3 @@
+export function useSmartNotification(): void {}
+
+export async function cancelReminders(): Promise<void> {}

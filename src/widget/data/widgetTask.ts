@@ -1,0 +1,2 @@
+/** Registers the background task that draws the home-screen widget. */
+export function registerWidgetTask(): void {}

@@ -9,6 +9,7 @@ const settings = {
   objectStoreUrl: process.env.EXPO_PUBLIC_OBJECT_STORE_URL ?? '',
   /** A path on the object store's host, or a full address. */
   remoteConfigUrl: process.env.EXPO_PUBLIC_REMOTE_CONFIG_URL ?? '/noka/app-config.json',
+  mediaHost: process.env.EXPO_PUBLIC_MEDIA_HOST ?? 'media.noka.example',
   appChannel: process.env.EXPO_PUBLIC_APP_CHANNEL ?? 'direct_web',
   analyticsKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY ?? '',
   crashReportAddress: process.env.EXPO_PUBLIC_CRASH_REPORT_ADDRESS ?? '',
@@ -25,6 +26,9 @@ export const hasApiTunnel = TUNNEL_API_URL !== '';
 export const OBJECT_STORE_URL = settings.objectStoreUrl;
 export const DEFAULT_OBJECT_STORE_URL = `${DEVELOPMENT_ADDRESS}/noka/`;
 export const REMOTE_CONFIG_URL = settings.remoteConfigUrl.trim();
+
+/** The host that delivers uploaded films. It is another one than the object store's. */
+export const MEDIA_HOST = settings.mediaHost.trim();
 
 /** Without a key, analytics is silent; without an address, so are crash reports. */
 export const POSTHOG_API_KEY = settings.analyticsKey.trim();

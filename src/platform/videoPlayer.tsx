@@ -1,0 +1,157 @@
+import {
+  setVideoCacheSizeAsync,
+  useVideoPlayer as useNativePlayer,
+  VideoView as NativeVideoView,
+  type VideoPlayer as NativePlayer,
+} from 'expo-video';
+import { useState } from 'react';
+import type {
+  VideoPlayer,
+  VideoPlayerSetup,
+  VideoSource,
+  VideoStatus,
+  VideoStatusChange,
+  VideoViewProps,
+} from './videoPlayerTypes';
+import { Listeners } from './listeners';
+
+/** The player reports that it is ready and that it runs one after the other. */
+const REPORTS_APART_MS = 100;
+
+export const setVideoCacheSize = (bytes: number): Promise<void> => setVideoCacheSizeAsync(bytes);
+
+/** A player that lives as long as the component that asks for it. */
+export function useVideoPlayer({ muted = false, timeUpdateSeconds = 0, bufferSeconds }: VideoPlayerSetup = {}) {
+  const native = useNativePlayer(null, (player) => {
+    player.loop = false;
+    player.muted = muted;
+    player.preservesPitch = true; // voices stay voices at every speed
+    player.timeUpdateEventInterval = timeUpdateSeconds;
+    if (bufferSeconds)
+      player.bufferOptions = {
+        preferredForwardBufferDuration: bufferSeconds.ahead,
+        minBufferForPlayback: bufferSeconds.toPlay,
+      };
+  });
+  const [player] = useState<VideoPlayer>(() => new PhonePlayer(native));
+  return player;
+}
+
+export function VideoView({ player, contentFit, style }: VideoViewProps) {
+  const native = player instanceof PhonePlayer ? player.native : null;
+  return <NativeVideoView player={native} contentFit={contentFit} nativeControls={false} style={style} />;
+}
+
+/** What the app's own native views know a player by. */
+export const nativeIdOf = (player: VideoPlayer): number | null =>
+  player instanceof PhonePlayer
+    ? ((player.native as { __expo_shared_object_id__?: number }).__expo_shared_object_id__ ?? null)
+    : null;
+
+/** The phone's player stops "playing" whenever it waits for data, and does not start again after an end or a failure. */
+export class PhonePlayer implements VideoPlayer {
+  private source: VideoSource | null = null;
+  private isOn = false;
+  private hasEnded = false;
+  private readonly playingListeners = new Listeners();
+  readonly onPlayingChange = this.playingListeners.add;
+
+  constructor(readonly native: NativePlayer) {
+    native.addListener('playingChange', this.takeReport);
+    native.addListener('statusChange', this.takeReport);
+    native.addListener('playToEnd', () => {
+      this.hasEnded = true;
+      native.pause(); // else it would run on by itself after a seek back
+    });
+  }
+
+  get status(): VideoStatus {
+    return this.native.status;
+  }
+  get playing(): boolean {
+    return this.isOn;
+  }
+  get duration(): number {
+    return this.native.duration;
+  }
+  get currentTime(): number {
+    return this.native.currentTime;
+  }
+
+  play(): void {
+    if (!this.source) return;
+    if (this.native.status === 'error') void this.tryAgain(this.source);
+    else if (this.hasEnded) this.native.replay();
+    else this.native.play();
+    this.hasEnded = false;
+    this.turn(true);
+  }
+
+  pause(): void {
+    this.native.pause();
+    this.turn(false);
+  }
+
+  seekTo(seconds: number): void {
+    this.hasEnded = false;
+    this.native.currentTime = seconds;
+  }
+
+  seekBy(seconds: number): void {
+    this.hasEnded = false;
+    this.native.seekBy(seconds);
+  }
+
+  setMuted(isMuted: boolean): void {
+    this.native.muted = isMuted;
+  }
+
+  setPlaybackRate(rate: number): void {
+    this.native.playbackRate = rate;
+  }
+
+  async replaceAsync(source: VideoSource | null): Promise<void> {
+    this.pause();
+    this.source = source;
+    this.hasEnded = false;
+    await this.native.replaceAsync(source);
+  }
+
+  onTimeUpdate(listener: () => void): () => void {
+    const subscription = this.native.addListener('timeUpdate', listener);
+    return () => subscription.remove();
+  }
+
+  onStatusChange(listener: (change: VideoStatusChange) => void): () => void {
+    const subscription = this.native.addListener('statusChange', ({ status, oldStatus = status, error }) =>
+      listener({ status, oldStatus, error }),
+    );
+    return () => subscription.remove();
+  }
+
+  private async tryAgain(source: VideoSource): Promise<void> {
+    const position = this.native.currentTime;
+    await this.native.replaceAsync(source);
+    this.native.currentTime = position;
+    this.native.play();
+  }
+
+  private readonly takeReport = () => {
+    if (this.native.playing) return this.turn(true);
+    if (this.native.status === 'loading') return;
+    // Paused by the phone (a call, headphones taken out), ended or failed: unless the other report is still on its way.
+    setTimeout(() => {
+      try {
+        if (!this.native.playing && this.native.status !== 'loading') this.turn(false);
+      } catch {
+        // Released meanwhile.
+      }
+    }, REPORTS_APART_MS);
+  };
+
+  private turn(isOn: boolean): void {
+    if (isOn === this.isOn) return;
+    this.isOn = isOn;
+    this.playingListeners.tell();
+  }
+}

@@ -1,0 +1,197 @@
+import { Asset } from 'expo-asset';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { Listeners } from './listeners';
+import type {
+  VideoPlayer,
+  VideoPlayerSetup,
+  VideoSource,
+  VideoStatus,
+  VideoStatusChange,
+  VideoViewProps,
+} from './videoPlayerTypes';
+
+const STATUS_EVENTS = ['emptied', 'loadstart', 'canplay', 'seeking', 'seeked', 'waiting', 'playing', 'ended'] as const;
+/** A second failure so soon after the first is no hiccup. */
+const TRY_AGAIN_AFTER_MS = 10_000;
+
+/** The browser keeps its own cache. */
+export const setVideoCacheSize = async (_bytes: number): Promise<void> => undefined;
+
+export const nativeIdOf = (_player: VideoPlayer): number | null => null;
+
+/** A player that lives as long as the component that asks for it. */
+export function useVideoPlayer(setup: VideoPlayerSetup = {}): VideoPlayer {
+  const [player] = useState(() => new PagePlayer(setup));
+  useEffect(() => () => player.release(), [player]);
+  return player;
+}
+
+/** Shows the player's own element, so that playback goes on when another view takes over. */
+export function VideoView({ player, contentFit, style }: VideoViewProps) {
+  const frame = useRef<View>(null);
+  useLayoutEffect(() => {
+    const place: unknown = frame.current;
+    if (player instanceof PagePlayer && place instanceof HTMLElement) return player.showIn(place, contentFit);
+  }, [player, contentFit]);
+  return <View ref={frame} style={[{ overflow: 'hidden' }, style]} />;
+}
+
+/**
+ * One video element that lives without a view too: a clip is loaded before it is shown. The library's own player for
+ * browsers cannot do that, and starts whatever is put into it.
+ */
+class PagePlayer implements VideoPlayer {
+  private readonly element = document.createElement('video');
+  status: VideoStatus = 'idle';
+  playing = false;
+  private source: string | null = null;
+  private failure: { message: string } | null = null;
+  private triedAgainAt = 0;
+  private clock: ReturnType<typeof setInterval> | undefined;
+  private readonly timeUpdates = new Listeners();
+  private readonly playingChanges = new Listeners();
+  private readonly statusChanges = new Listeners<VideoStatusChange>();
+  readonly onTimeUpdate = this.timeUpdates.add;
+  readonly onPlayingChange = this.playingChanges.add;
+  readonly onStatusChange = this.statusChanges.add;
+
+  constructor(private readonly setup: VideoPlayerSetup) {
+    const { element } = this;
+    element.muted = setup.muted ?? false;
+    element.playsInline = true;
+    element.disablePictureInPicture = true;
+    element.preload = 'auto';
+    Object.assign(element.style, { width: '100%', height: '100%', display: 'block' });
+    for (const event of STATUS_EVENTS) element.addEventListener(event, this.readStatus);
+    element.addEventListener('play', this.readPlaying);
+    element.addEventListener('pause', this.readPlaying);
+    element.addEventListener('seeked', this.tellTime);
+    element.addEventListener('error', () => void this.takeFailure());
+  }
+
+  get duration(): number {
+    return this.element.duration;
+  }
+  get currentTime(): number {
+    return this.element.currentTime;
+  }
+
+  play(): void {
+    if (this.source === null) return;
+    if (this.element.error) this.load(this.source, this.element.currentTime);
+    // A browser refuses sound before the first touch of the page.
+    this.element.play().catch(this.readPlaying);
+  }
+
+  pause(): void {
+    this.element.pause();
+  }
+
+  seekTo(seconds: number): void {
+    this.element.currentTime = seconds;
+  }
+
+  seekBy(seconds: number): void {
+    this.element.currentTime += seconds;
+  }
+
+  setMuted(isMuted: boolean): void {
+    this.element.muted = isMuted;
+  }
+
+  setPlaybackRate(rate: number): void {
+    this.element.defaultPlaybackRate = rate; // holds for the next video too
+    this.element.playbackRate = rate;
+  }
+
+  async replaceAsync(source: VideoSource | null): Promise<void> {
+    this.load(typeof source === 'number' ? Asset.fromModule(source).uri : (source?.uri ?? null), 0);
+    this.readPlaying();
+  }
+
+  /** Returns the function that takes it away again, unless another place has it by then. */
+  showIn(place: HTMLElement, contentFit: VideoViewProps['contentFit']): () => void {
+    const { element } = this;
+    element.style.objectFit = contentFit;
+    place.append(element);
+    return () => {
+      if (element.parentNode === place) element.remove();
+    };
+  }
+
+  release(): void {
+    for (const listeners of [this.timeUpdates, this.playingChanges, this.statusChanges]) listeners.clear();
+    void this.replaceAsync(null);
+    this.element.remove();
+  }
+
+  /** It comes to rest at the position; what was playing is paused. */
+  private load(source: string | null, position: number): void {
+    this.source = source;
+    this.failure = null;
+    if (source === null) this.element.removeAttribute('src');
+    else this.element.src = source;
+    this.element.load();
+    if (position > 0) this.element.currentTime = position;
+    this.readStatus();
+  }
+
+  private readonly readStatus = (): void => {
+    const status = this.currentStatus();
+    if (status === this.status) return;
+    const oldStatus = this.status;
+    this.status = status;
+    this.statusChanges.tell({ status, oldStatus, error: this.failure ?? undefined });
+  };
+
+  private currentStatus(): VideoStatus {
+    if (this.source === null) return 'idle';
+    if (this.failure) return 'error';
+    const { readyState, HAVE_FUTURE_DATA, ended } = this.element;
+    return readyState >= HAVE_FUTURE_DATA || ended ? 'readyToPlay' : 'loading';
+  }
+
+  private readonly readPlaying = (): void => {
+    const { paused, error } = this.element;
+    if (error && !this.failure) return; // it may go on after another try
+    if (this.playing === !paused) return;
+    this.playing = !paused;
+    clearInterval(this.clock);
+    const { timeUpdateSeconds } = this.setup;
+    if (this.playing && timeUpdateSeconds) this.clock = setInterval(this.tellTime, timeUpdateSeconds * 1000);
+    this.playingChanges.tell();
+  };
+
+  private readonly tellTime = (): void => {
+    if (this.setup.timeUpdateSeconds) this.timeUpdates.tell();
+  };
+
+  /** A browser gives up at the first piece of a stream that it cannot get, and does not say why. */
+  private async takeFailure(): Promise<void> {
+    const { source, element } = this;
+    const { error } = element;
+    if (!error || source === null) return;
+    const reason = error.code === error.MEDIA_ERR_DECODE ? `Decoder failed: ${error.message}` : await askWhy(source);
+    if (this.source !== source || element.error !== error) return;
+    if (reason === null && Date.now() - this.triedAgainAt > TRY_AGAIN_AFTER_MS) {
+      this.triedAgainAt = Date.now();
+      this.load(source, element.currentTime);
+      if (this.playing) this.play();
+      return;
+    }
+    this.failure = { message: reason ?? error.message };
+    this.readPlaying();
+    this.readStatus();
+  }
+}
+
+/** What the stream's address answers now, in the words of a phone's player; nothing when all is well there. */
+async function askWhy(address: string): Promise<string | null> {
+  try {
+    const { ok, status } = await fetch(address, { cache: 'no-store' });
+    return ok ? null : `Response code: ${status}`;
+  } catch {
+    return 'Network is unreachable';
+  }
+}

@@ -42,6 +42,8 @@ it.each([
   ['text-white', 'font-inter-regular text-white'],
   ['text-[#0a1628]', 'font-inter-regular text-[#0a1628]'],
   ['text-[13px] text-center', 'font-inter-regular text-[13px] text-center text-noka-text-primary'],
+  ['text-base/6', 'font-inter-regular text-base/6 text-noka-text-primary'],
+  ['text-base/6 text-black/50', 'font-inter-regular text-base/6 text-black/50'],
 ])('the classes "%s" give "%s": a colour of the caller wins', (className, expected) => {
   render(<AppText className={className}>Hello</AppText>);
   expect(shown('Hello').className).toBe(expected);

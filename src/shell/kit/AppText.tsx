@@ -12,7 +12,7 @@ import type { TextPlacement } from './textPlacement';
 const MAX_FONT_SCALE = 1.2;
 // A `text-` class that sets neither size, alignment nor wrapping sets the colour.
 const COLOR_CLASS =
-  /(^|\s)text-(?!(?:xs|sm|base|lg|\d?xl|left|right|center|justify|start|end|wrap|nowrap|balance|pretty|ellipsis|clip|\[\d[^\]]*\])(?:\s|$))/;
+  /(^|\s)text-(?!(?:xs|sm|base|lg|\d?xl|left|right|center|justify|start|end|wrap|nowrap|balance|pretty|ellipsis|clip|\[\d[^\]]*\])(?:\/\S+)?(?:\s|$))/;
 const ALIGNMENT_CLASS = /(?:^|\s)text-(left|right|center|justify|start|end)(?=\s|$)/g;
 
 interface AppTextProps extends TextProps {

@@ -1,9 +1,19 @@
 import { Directory, File } from 'expo-file-system';
-import { createDownloadResumable, deleteAsync, documentDirectory, moveAsync } from 'expo-file-system/legacy';
+import {
+  cacheDirectory,
+  createDownloadResumable,
+  deleteAsync,
+  documentDirectory,
+  moveAsync,
+  writeAsStringAsync,
+} from 'expo-file-system/legacy';
 import type { DownloadResult, FolderEntry, OnDownloadProgress } from './fileTypes';
 
 /** The address of the app's own folder, ending in "/"; the addresses of all files below begin with it. */
 export const getDocumentsFolder = (): string | null => documentDirectory;
+
+/** The same for files that the system may delete when it needs room. */
+export const getCacheFolder = (): string | null => cacheDirectory;
 
 /** The size in bytes, null when there is no such file. */
 export function getFileSize(uri: string): number | null {
@@ -23,6 +33,11 @@ export const downloadFile = (url: string, uri: string, onProgress: OnDownloadPro
   createDownloadResumable(url, uri, {}, ({ totalBytesWritten, totalBytesExpectedToWrite }) =>
     onProgress(totalBytesWritten, totalBytesExpectedToWrite),
   ).downloadAsync() satisfies Promise<DownloadResult | undefined>;
+
+export const readTextFile = (uri: string): Promise<string> => new File(uri).text();
+
+/** Its folder must be there. */
+export const writeTextFile = (uri: string, text: string): Promise<void> => writeAsStringAsync(uri, text);
 
 /** Takes the place of a file that is already there, in one step. */
 export const moveFile = (from: string, to: string): Promise<void> => moveAsync({ from, to });

@@ -4,6 +4,9 @@ import { DOCUMENTS_FOLDER, getStoredSize, heldFiles, noteStoredSize, storedDatab
 
 export const getDocumentsFolder = (): string | null => DOCUMENTS_FOLDER;
 
+/** None: files held in memory are gone with the page. Who finds no folder keeps its texts in the user database. */
+export const getCacheFolder = (): string | null => null;
+
 export function getFileSize(uri: string): number | null {
   const database = storedDatabaseName(uri);
   return database ? getStoredSize(database) : (heldFiles.get(uri)?.length ?? null);
@@ -36,6 +39,16 @@ export async function downloadFile(url: string, uri: string, onProgress: OnDownl
   }
   heldFiles.set(uri, new Uint8Array(await new Blob(chunks).arrayBuffer()));
   return { status: response.status, uri };
+}
+
+export async function readTextFile(uri: string): Promise<string> {
+  const bytes = heldFiles.get(uri);
+  if (!bytes) throw new Error(`There is no file ${uri}`);
+  return new TextDecoder().decode(bytes);
+}
+
+export async function writeTextFile(uri: string, text: string): Promise<void> {
+  heldFiles.set(uri, new TextEncoder().encode(text));
 }
 
 export async function moveFile(from: string, to: string): Promise<void> {

@@ -38,6 +38,11 @@ export function getDocumentsFolder(): string | null {
   return documents.areAvailable ? `${pathToFileURL(root).href}/` : null;
 }
 
+export function getCacheFolder(): string | null {
+  const folder = getDocumentsFolder();
+  return folder && `${folder}cache/`;
+}
+
 function createRoot(): string {
   // Jest tells a module nothing of the end, so each run clears away what older ones left.
   for (const name of readdirSync(tmpdir())) {
@@ -80,6 +85,10 @@ export async function downloadFile(
   writeFileSync(fileURLToPath(uri), body);
   return { status: answer.status ?? 200, uri };
 }
+
+export const readTextFile = async (uri: string): Promise<string> => readFileSync(fileURLToPath(uri), 'utf8');
+export const writeTextFile = async (uri: string, text: string): Promise<void> =>
+  writeFileSync(fileURLToPath(uri), text);
 
 export async function moveFile(from: string, to: string): Promise<void> {
   renameSync(fileURLToPath(from), fileURLToPath(to));

@@ -1,8 +1,9 @@
 import { readdirSync, statSync } from 'node:fs';
-import { WORD_LIST } from './wordList';
+import { ENGLISH_SENSES, WORD_LIST } from './wordList';
 
 const sources = [
   WORD_LIST,
+  ENGLISH_SENSES,
   'package-lock.json',
   'src/dictionary/model/exampleSentences.ts',
   'src/dictionary/model/wordCandidates.ts',

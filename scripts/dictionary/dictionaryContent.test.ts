@@ -18,7 +18,7 @@ test.each([
   expect(toIpa(arpabet)).toBe(ipa);
 });
 
-test('the word list decides what of WordNet explains a word, and irregular forms lead to their base', () => {
+test('the word list decides what of WordNet explains a word, and what is written for learners comes before it', () => {
   const sense = (definition: string, uses: number, examples: string[] = [], isName = false): Sense => ({
     definition,
     uses,
@@ -36,6 +36,7 @@ test('the word list decides what of WordNet explains a word, and irregular forms
         sense('yield', 2, ['The ice gives']),
       ],
     },
+    { headword: 'van', pos: 'noun' as const, senses: [sense('a creative group', 1, ['the van of painting'])] },
     { headword: 'aardvark', pos: 'noun' as const, senses: [sense('an animal', 0)] },
     { headword: 'aachen', pos: 'noun' as const, senses: [sense('a town', 0, [], true)] },
   ];
@@ -43,13 +44,59 @@ test('the word list decides what of WordNet explains a word, and irregular forms
     { headword: 'it', pos: 'pronoun', persian: 'آن' },
     { headword: 'gave', pos: 'verb', persian: 'داد (گذشته‌ی give)' },
     { headword: 'give', pos: 'verb', persian: 'دادن' },
+    { headword: 'van', pos: 'noun', persian: 'ون' },
+    { headword: 'gimme', pos: 'phrase', persian: 'بده به من (کوتاه‌شده‌ی give me)' },
   ];
-  expect(toEnglishEntries(wordNet, wordList)).toEqual([
+  const ownSenses = [{ headword: 'van', pos: 'noun', definition: 'a big car', example: 'The van is full.' }];
+  expect(toEnglishEntries(wordNet, wordList, ownSenses)).toEqual([
     { headword: 'gave', pos: 'verb', definition: 'past form of “give”:\nhand over', example: 'She gave me a pen' },
     { headword: 'give', pos: 'verb', definition: 'hand over', example: 'She gave me a pen' },
+    { headword: 'van', pos: 'noun', definition: 'a big car', example: 'The van is full.' },
+    { headword: 'gimme', pos: 'phrase', definition: 'short for “give me”', example: null },
     { headword: 'aardvark', pos: 'noun', definition: 'an animal', example: null },
     { headword: 'give', pos: 'verb', definition: 'yield', example: 'The ice gives' },
+    { headword: 'van', pos: 'noun', definition: 'a creative group', example: 'the van of painting' },
   ]);
+});
+
+describe('a learner who taps a word of a film', () => {
+  const open = (path: string) => new Sqlite(path, { readonly: true });
+  const persian = open('assets/db/words_en_fa.db');
+  const english = open('backend/media/words_en_en.db');
+  afterAll(() => {
+    persian.close();
+    english.close();
+  });
+
+  test.each([
+    ['found', /^پیدا کرد/, 'verb', /^past form of “find”:\nto see or get/, 'faʊnd'],
+    ['saw', /^دید/, 'verb', /^past form of “see”:\n1. to notice with your eyes/, 'sɔː'],
+    ['left', /^رفت/, 'verb', /^past form of “leave”:\n1. to go away/, 'left'],
+    ['lying', /^دروغ گفتن/, 'verb', /^form of “lie”:\n1. to say something/, 'ˈlaɪɪŋ'],
+    ['minutes', /^دقیقه/, 'noun', /^plural of “minute”:\n60 seconds/, 'ˈmɪnəts'],
+    ['can', /^توانستن/, 'auxiliary', /^to be able/, 'kæn'],
+    ['close', /^بستن/, 'verb', /^to shut/, 'kloʊz'],
+    ['van', /^ون/, 'noun', /^a big car/, 'væn'],
+    ['lead', /^هدایت/, 'verb', /^1. to go in front/, 'liːd'],
+    ['caught', /^گرفت/, 'verb', /^past form of “catch”/, 'kɔːt'],
+  ])('reads of “%s” what it means in everyday English', (word, meaning, pos, definition, phonetic) => {
+    const inPersian = persian.prepare('SELECT phonetic, fa_translation AS meaning FROM dictionary WHERE en_word = ?');
+    expect(inPersian.get(word)).toEqual({ phonetic, meaning: expect.stringMatching(meaning) });
+    const inEnglish = english.prepare(
+      'SELECT pos, phonetic, definition FROM dictionary WHERE word = ? ORDER BY id LIMIT 1',
+    );
+    expect(inEnglish.get(word)).toEqual({ pos, phonetic, definition: expect.stringMatching(definition) });
+  });
+
+  test('hears the near “close” otherwise than the one that shuts', () => {
+    const sounds = english.prepare("SELECT DISTINCT pos, phonetic FROM dictionary WHERE word = 'close' ORDER BY id");
+    expect(sounds.all()).toEqual(
+      expect.arrayContaining([
+        { pos: 'verb', phonetic: 'kloʊz' },
+        { pos: 'adjective', phonetic: 'kloʊs' },
+      ]),
+    );
+  });
 });
 
 test('the shipped dictionary is found through its index', () => {

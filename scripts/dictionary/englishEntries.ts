@@ -1,7 +1,9 @@
 import { MAX_EXAMPLE_LENGTH } from '../../src/dictionary/model/exampleSentences';
 import { toWordCandidates } from '../../src/dictionary/model/wordCandidates';
-import type { WordListEntry } from './wordList';
-import type { PartOfSpeech, Sense, WordNetEntry } from './wordNet';
+import { createExplain, type Explanation } from './explanations';
+import { findWordForms, type WordForms } from './wordForms';
+import type { EnglishSense, WordListEntry } from './wordList';
+import type { WordNetEntry } from './wordNet';
 
 export interface EnglishEntry {
   headword: string;
@@ -10,110 +12,94 @@ export interface EnglishEntry {
   example: string | null;
 }
 
-const MAX_SENSES = 3;
 const MAX_EXAMPLES = 6;
 
-/**
- * What a learner gets to read of WordNet: an entry for each word and part of speech, the commonest words first. Each
- * entry has one example; behind them all stand entries that carry the further examples, with the meaning they show.
- */
-export function toEnglishEntries(wordNet: Iterable<WordNetEntry>, wordList: WordListEntry[]): EnglishEntry[] {
-  const listed = new Map(wordList.map(({ headword, pos }, rank) => [headword, { parts: pos.split(', '), rank }]));
-  const inflected = findInflectedForms(wordList);
+const CONTENT_WORD = /^(noun|verb|adjective|adverb)$/;
+const LITTLE_WORD = /^(pronoun|determiner|preposition|conjunction|auxiliary|interjection)$/;
 
-  const kept = new Map<string, { pos: PartOfSpeech; senses: Sense[]; uses: number }[]>();
-  for (const { headword, pos, senses } of wordNet) {
-    const known = listed.get(headword);
-    const worth = senses.filter((sense) => !sense.isName || sense.uses > 0 || known);
-    if (worth.length === 0 || (known && !isUsedAs(known.parts, pos))) continue;
-    const uses = worth.reduce((sum, sense) => sum + sense.uses, 0);
-    kept.set(headword, [...(kept.get(headword) ?? []), { pos, senses: worth, uses }]);
+/**
+ * What a learner gets to read in English: an entry for each word and part of speech, the commonest words first. Each
+ * entry has one example; behind them all stand entries that carry the further examples, with the meaning they show.
+ *
+ * The word list decides which parts of speech a word has and which comes first.
+ */
+export function toEnglishEntries(
+  wordNet: WordNetEntry[],
+  wordList: WordListEntry[],
+  ownSenses: EnglishSense[],
+): EnglishEntry[] {
+  const listed = new Map(wordList.map(({ headword, pos }, rank) => [headword, { parts: pos.split(', '), rank }]));
+  const worth = withoutRareNames(wordNet, (headword) => listed.has(headword));
+  const explain = createExplain(worth, wordList, ownSenses);
+  const forms = findWordForms(wordList);
+
+  /** The parts of speech in which WordNet knows a word, the commonest first, and how often it is used in all. */
+  const known = new Map<string, { parts: string[]; uses: number }>();
+  for (const entry of worth.toSorted((a, b) => countUses(b) - countUses(a))) {
+    const before = known.get(entry.headword);
+    known.set(entry.headword, {
+      parts: [...(before?.parts ?? []), entry.pos],
+      uses: (before?.uses ?? 0) + countUses(entry),
+    });
   }
 
-  /** The senses of each part of speech; WordNet has no irregular forms, so "gave" has those of "give". */
-  const partsOf = (headword: string) => {
-    const order = listed.get(headword)?.parts ?? [];
-    const own = kept.get(headword);
-    if (own) return own.toSorted((a, b) => order.indexOf(a.pos) - order.indexOf(b.pos) || b.uses - a.uses);
-    const borrowed = kept.get(inflected.get(headword)?.base ?? '')?.find(({ pos }) => order.includes(pos));
-    return borrowed ? [borrowed] : [];
+  const partsOf = (headword: string): string[] => {
+    const parts = listed.get(headword)?.parts ?? [];
+    // A phrase or an abbreviation of the list may be a noun to WordNet.
+    const isDecided = parts.some((part) => CONTENT_WORD.test(part)) || LITTLE_WORD.test(parts[0] ?? '');
+    return isDecided ? parts : [...parts, ...(known.get(headword)?.parts ?? [])];
   };
 
-  const toEntries = (headword: string): EnglishEntry[][] =>
-    partsOf(headword).map(({ pos, senses }) => {
-      const form = kept.has(headword) ? undefined : inflected.get(headword);
-      const definition = (form ? `${form.name} “${form.base}”:\n` : '') + define(senses);
-      const shown = senses.flatMap((sense) =>
-        sense.examples
-          .filter((example) => example.length <= MAX_EXAMPLE_LENGTH && mentions(example, headword, inflected))
-          .map((example) => ({ headword, pos, definition: readable(sense.definition), example })),
-      );
-      const [first, ...further] = shown.slice(0, MAX_EXAMPLES);
-      return [{ headword, pos, definition, example: first?.example ?? null }, ...further];
-    });
+  const explainAll = (headword: string): Explanation[] => {
+    const explanations = new Map<string, Explanation>();
+    for (const part of partsOf(headword)) {
+      const explanation = explain(headword, part);
+      // "Can" as a tin explains nothing to a learner who met the little word.
+      if (!explanation && explanations.size === 0 && LITTLE_WORD.test(part)) return [];
+      if (explanation && !explanations.has(explanation.pos)) explanations.set(explanation.pos, explanation);
+    }
+    return [...explanations.values()];
+  };
 
-  const entries = [...new Set([...kept.keys(), ...inflected.keys()])]
-    .map((headword) => ({
-      headword,
-      rank: listed.get(headword)?.rank ?? wordList.length,
-      uses: kept.get(headword)?.reduce((sum, part) => sum + part.uses, 0) ?? 0,
-    }))
+  const words = [...new Set([...known.keys(), ...listed.keys()])].map((headword) => ({
+    headword,
+    rank: listed.get(headword)?.rank ?? wordList.length,
+    uses: known.get(headword)?.uses ?? 0,
+  }));
+  const entries = words
     .sort((a, b) => a.rank - b.rank || b.uses - a.uses || (a.headword < b.headword ? -1 : 1))
-    .flatMap(({ headword }) => toEntries(headword));
+    .flatMap(({ headword }) => explainAll(headword).map((explanation) => toEntries(headword, explanation, forms)));
   return [...entries.flatMap((entry) => entry.slice(0, 1)), ...entries.flatMap((entry) => entry.slice(1))];
 }
 
-/** How the word list names the base of an inflected form, and how that reads in English. */
-const formNames: [RegExp, string][] = [
-  [/گذشته‌ی ([a-z]+)\)/, 'past form of'],
-  [/(?:شکل سوم|اسم مفعول) ([a-z]+)\)/, 'past participle of'],
-  [/جمع ([a-z]+)\)/, 'plural of'],
-  [/صفت (?:برتر|تفضیلی) ([a-z]+)\)/, 'comparative of'],
-  [/صفت (?:عالی|برترین) ([a-z]+)\)/, 'superlative of'],
-  [/(?:از|زمان حال) ([a-z]+)\)/, 'form of'],
-];
+/** Names, places and abbreviations are kept where the texts that WordNet counted or the word list have them. */
+const withoutRareNames = (wordNet: WordNetEntry[], isListed: (headword: string) => boolean): WordNetEntry[] =>
+  wordNet
+    .map((entry) => ({
+      ...entry,
+      senses: entry.senses.filter((sense) => !sense.isName || sense.uses > 0 || isListed(entry.headword)),
+    }))
+    .filter((entry) => entry.senses.length > 0);
 
-type InflectedForms = Map<string, { base: string; name: string }>;
+const countUses = ({ senses }: WordNetEntry) => senses.reduce((sum, sense) => sum + sense.uses, 0);
 
-function findInflectedForms(wordList: WordListEntry[]): InflectedForms {
-  const forms: InflectedForms = new Map();
-  for (const { headword, persian } of wordList)
-    for (const [pattern, name] of formNames) {
-      const base = pattern.exec(persian)?.[1];
-      if (base && !forms.has(headword)) forms.set(headword, { base, name });
-    }
-  return forms;
+function toEntries(headword: string, { pos, form, meaning, examples }: Explanation, forms: WordForms): EnglishEntry[] {
+  const [first, ...further] = examples
+    .filter(({ sentence }) => sentence.length <= MAX_EXAMPLE_LENGTH && mentions(sentence, headword, forms))
+    .slice(0, MAX_EXAMPLES);
+  const definition = form && meaning ? `${form}:\n${meaning}` : (form ?? meaning);
+  return [
+    { headword, pos, definition, example: first?.sentence ?? null },
+    ...further.map((example) => ({ headword, pos, definition: example.meaning, example: example.sentence })),
+  ];
 }
-
-/**
- * The word list decides: WordNet knows "it" and "us" only as abbreviations, and "can" first as a tin, which explains
- * nothing to a learner who met the little word.
- */
-function isUsedAs(listed: string[], pos: PartOfSpeech): boolean {
-  if (/^(pronoun|determiner|preposition|conjunction|auxiliary)$/.test(listed[0] ?? '')) return false;
-  return listed.includes(pos) || !listed.some((part) => /^(noun|verb|adjective|adverb)$/.test(part));
-}
-
-/** The first senses, as long as they are not much rarer than the commonest. */
-function define(senses: Sense[]): string {
-  const commonest = senses[0]?.uses ?? 0;
-  const shown = senses
-    .filter((sense, index) => index === 0 || (sense.uses > 0 && sense.uses >= commonest / 8))
-    .slice(0, MAX_SENSES)
-    .map((sense) => readable(sense.definition));
-  return shown.length > 1 ? shown.map((text, index) => `${index + 1}. ${text}`).join('\n') : (shown[0] ?? '');
-}
-
-/** WordNet opens quotations with a backquote. */
-const readable = (definition: string) => definition.replaceAll('`', "'");
 
 /** Whether each word of the headword occurs in some form: WordNet's examples serve all synonyms of a meaning. */
-function mentions(example: string, headword: string, inflected: InflectedForms): boolean {
+function mentions(example: string, headword: string, forms: WordForms): boolean {
   const met = new Set<string>();
   for (const word of example.toLowerCase().match(/[a-z'-]+/g) ?? []) {
     for (const candidate of toWordCandidates(word)) met.add(candidate);
-    const base = inflected.get(word)?.base;
-    if (base) met.add(base);
+    for (const { base } of forms.get(word)?.values() ?? []) met.add(base);
   }
   return headword.split(' ').every((word) => met.has(word));
 }

@@ -75,6 +75,7 @@ type Phone = { name: string; stress: string | undefined };
 function symbol({ name, stress }: Phone, next: Phone | undefined): string {
   if (stress === undefined) return consonants[name] ?? '';
   if (stress === '0' && name === 'UW' && next?.stress !== undefined) return 'u';
+  if (stress !== '1' && name === 'IY' && !next) return 'i';
   return (stress === '0' ? unstressedVowels[name] : undefined) ?? vowels[name] ?? '';
 }
 

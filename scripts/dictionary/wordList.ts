@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 
 export const WORD_LIST = 'data/en-fa.tsv';
+export const ENGLISH_SENSES = 'data/en-en.tsv';
 
 export interface WordListEntry {
   headword: string;
@@ -9,13 +10,36 @@ export interface WordListEntry {
   persian: string;
 }
 
+/** One meaning of a word in one part of speech, written for learners. */
+export interface EnglishSense {
+  headword: string;
+  pos: string;
+  definition: string;
+  example: string | null;
+}
+
 /** The English–Persian word list, the commonest words first. */
-export function readWordList(): WordListEntry[] {
-  const [, ...lines] = readFileSync(WORD_LIST, 'utf8').trimEnd().split('\n');
+export const readWordList = (): WordListEntry[] =>
+  readTable(WORD_LIST, ([headword = '', pos = '', persian = '', ...rest]) =>
+    pos && persian && rest.length === 0 ? { headword, pos, persian } : 'not "headword, parts of speech, Persian"',
+  );
+
+/** The app's own English meanings: those that WordNet lacks, or begins with a rare one. */
+export const readEnglishSenses = (): EnglishSense[] =>
+  readTable(ENGLISH_SENSES, ([headword = '', pos = '', definition = '', example = '', ...rest]) =>
+    /^[a-z]+$/.test(pos) && definition && rest.length === 0
+      ? { headword, pos, definition, example: example || null }
+      : 'not "headword, part of speech, definition, example"',
+  );
+
+function readTable<Row extends { headword: string }>(path: string, read: (cells: string[]) => Row | string): Row[] {
+  const [, ...lines] = readFileSync(path, 'utf8').trimEnd().split('\n');
   return lines.map((line, index) => {
-    const [headword = '', pos = '', persian = '', ...rest] = line.split('\t').map((cell) => cell.trim());
-    const sound = headword && headword === headword.toLowerCase() && pos && persian && rest.length === 0;
-    if (!sound) throw new Error(`${WORD_LIST}, line ${index + 2}: not "lower-case headword, part of speech, Persian"`);
-    return { headword, pos, persian };
+    const row = read(line.split('\t').map((cell) => cell.trim()));
+    const fault = typeof row === 'string' ? row : isHeadword(row.headword) ? null : 'no headword in lower case';
+    if (typeof row === 'string' || fault) throw new Error(`${path}, line ${index + 2}: ${fault}`);
+    return row;
   });
 }
+
+const isHeadword = (text: string) => text !== '' && text === text.toLowerCase();

@@ -1,6 +1,7 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
 import { logger } from '@/core/logger';
+import * as dictionaryFiles from '@/platform/dictionaryFiles';
 import { opened, shipped } from '@/platform/fakes/dictionaryFiles';
 import { forgetFiles } from '@/platform/fakes/files';
 import {
@@ -59,6 +60,14 @@ test('a copy that failed is told and made anew, a finished one is never overwrit
   expect(status()).toMatchObject({ isDbReady: true, initError: null });
   await retryDictionaryInit();
   expect(shipped.copies).toBe(1);
+});
+
+test('a preparation that failed, even at once, is not waited for by the next lookup', async () => {
+  jest.spyOn(dictionaryFiles, 'copyShippedDictionary').mockImplementationOnce(() => {
+    throw new Error('There is no folder to copy to');
+  });
+  expect(await lookupWordDetails('city')).toBeNull();
+  expect(await lookupWordDetails('city')).toMatchObject({ faTranslation: 'شهر' });
 });
 
 test('a lost connection is opened anew once, then the failure is the caller’s', async () => {

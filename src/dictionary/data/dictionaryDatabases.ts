@@ -91,8 +91,13 @@ export const replaceEnglishDictionaryFile = (uri: string, install: () => Promise
 
 /** One at a time: a preparation that runs or has succeeded serves every caller, a failed one is forgotten. */
 function initializeEnFaDatabase(): Promise<void> {
-  preparation ??= prepareEnFaDatabase();
-  return preparation;
+  if (preparation) return preparation;
+  const started = prepareEnFaDatabase();
+  preparation = started;
+  started.catch(() => {
+    if (preparation === started) preparation = null;
+  });
+  return started;
 }
 
 async function prepareEnFaDatabase(): Promise<void> {
@@ -105,7 +110,6 @@ async function prepareEnFaDatabase(): Promise<void> {
     store.setDbReady(true);
   } catch (error) {
     enFaConnection = null;
-    preparation = null;
     store.setDbReady(false);
     store.setInitError(toInitErrorMessage(error));
     const operation = 'initDatabasesInBackground';

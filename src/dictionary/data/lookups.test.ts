@@ -118,9 +118,7 @@ test.each([
   ['_', []],
   ["o'", []],
   ['paris', ['Paris']],
-  ['خانه', ['home', 'place', 'library']],
-  ['كتابخانه', ['library']],
-  ['قطار', []],
+  ['خانه', []],
   ['  ', []],
   ['é'.repeat(10_000), []],
 ])('searching for %.20j suggests %j', async (query, words) => {

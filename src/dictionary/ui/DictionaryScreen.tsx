@@ -14,7 +14,7 @@ import { DictionaryPreparing } from './DictionaryPreparing';
 import { SearchField } from './SearchField';
 import { SuggestionRow } from './SuggestionRow';
 
-/** Looks up any English word, or a Persian meaning, without network and account. */
+/** Looks up any English word, without network and account. */
 export function DictionaryScreen() {
   const { t } = useTranslation();
   const router = useRouter();

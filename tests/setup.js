@@ -9,3 +9,6 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 );
 // Asks for the manifest of a built app.
 jest.mock('expo-linking', () => ({ createURL: (path, { scheme }) => `${scheme}://${path}` }));
+
+// The real ones load their font and then draw again, in the middle of whatever a test does.
+jest.mock('@expo/vector-icons/Ionicons', () => () => null);

@@ -11,6 +11,7 @@ import { DiagnosticsSection } from './DiagnosticsSection';
 import { ErrorSection } from './ErrorSection';
 import { FieldSection } from './FieldSection';
 import { HeaderSection } from './HeaderSection';
+import { PosterSection } from './PosterSection';
 import { SheetSection } from './SheetSection';
 import { SkeletonSection } from './SkeletonSection';
 import { TabSection } from './TabSection';
@@ -29,6 +30,7 @@ export const sections: GallerySection[] = [
   { title: 'Sheets', Component: SheetSection },
   { title: 'Alerts', Component: AlertSection },
   { title: 'Skeletons', Component: SkeletonSection },
+  { title: 'Posters and pictures', Component: PosterSection },
   { title: 'Tabs', Component: TabSection },
   { title: 'Header', Component: HeaderSection },
   { title: 'Coach marks', Component: CoachSection },

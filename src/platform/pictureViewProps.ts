@@ -1,0 +1,4 @@
+export interface PictureViewProps {
+  uri: string;
+  onError: () => void;
+}

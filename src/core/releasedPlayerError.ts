@@ -7,11 +7,12 @@ const SIGNS = [
 
 /** True for what a video player throws once it was released while work on it was still under way. */
 export function isReleasedVideoPlayerError(error: unknown): boolean {
-  const message = messageOf(error).toLowerCase();
+  const message = toErrorMessage(error).toLowerCase();
   return SIGNS.some((sign) => message.includes(sign));
 }
 
-function messageOf(error: unknown): string {
+/** The words of whatever was thrown; none for nothing. */
+export function toErrorMessage(error: unknown): string {
   if (error === undefined || error === null) return '';
   const message = typeof error === 'object' && 'message' in error ? error.message : error;
   return typeof message === 'string' ? message : String(error);

@@ -12,6 +12,7 @@ import { ErrorSection } from './ErrorSection';
 import { FieldSection } from './FieldSection';
 import { HeaderSection } from './HeaderSection';
 import { PosterSection } from './PosterSection';
+import { SceneClipSection } from './SceneClipSection';
 import { SheetSection } from './SheetSection';
 import { SkeletonSection } from './SkeletonSection';
 import { TabSection } from './TabSection';
@@ -40,5 +41,6 @@ export const sections: GallerySection[] = [
   { title: 'Nok moods', Component: NokMoodsSection },
   { title: 'Nok speaks', Component: NokSpeechSection },
   { title: 'Flame', Component: FlameSection },
+  { title: 'Scene clips', Component: SceneClipSection },
   { title: 'Diagnostics', Component: DiagnosticsSection },
 ];

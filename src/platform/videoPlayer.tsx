@@ -52,6 +52,8 @@ export const nativeIdOf = (player: VideoPlayer): number | null =>
 export class PhonePlayer implements VideoPlayer {
   private source: VideoSource | null = null;
   private isOn = false;
+  /** Until the new video is in place, the phone's player tells of the old one. */
+  private replacing = 0;
   private hasEnded = false;
   private readonly playingListeners = new Listeners();
   readonly onPlayingChange = this.playingListeners.add;
@@ -66,7 +68,7 @@ export class PhonePlayer implements VideoPlayer {
   }
 
   get status(): VideoStatus {
-    return this.native.status;
+    return this.replacing > 0 ? 'loading' : this.native.status;
   }
   get playing(): boolean {
     return this.isOn;
@@ -114,7 +116,12 @@ export class PhonePlayer implements VideoPlayer {
     this.pause();
     this.source = source;
     this.hasEnded = false;
-    await this.native.replaceAsync(source);
+    this.replacing += 1;
+    try {
+      await this.native.replaceAsync(source);
+    } finally {
+      this.replacing -= 1;
+    }
   }
 
   onTimeUpdate(listener: () => void): () => void {

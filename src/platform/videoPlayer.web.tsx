@@ -66,6 +66,7 @@ class PagePlayer implements VideoPlayer {
     for (const event of STATUS_EVENTS) element.addEventListener(event, this.readStatus);
     element.addEventListener('play', this.readPlaying);
     element.addEventListener('pause', this.readPlaying);
+    element.addEventListener('loadedmetadata', this.tellTime);
     element.addEventListener('seeked', this.tellTime);
     element.addEventListener('error', () => void this.takeFailure());
   }

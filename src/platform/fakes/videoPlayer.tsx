@@ -144,6 +144,7 @@ export class FakeVideoPlayer implements VideoPlayer {
       this.duration = seconds;
       this.currentTime = Math.min(this.currentTime, seconds);
       this.changeStatus('readyToPlay');
+      if (this.setup.timeUpdateSeconds) this.timeUpdates.tell();
     }, readyAfterMs);
   }
 

@@ -1,2 +1,23 @@
+import { logger } from '@/core/logger';
+import { setVideoCacheSize } from '@/platform/videoPlayer';
+import type { StreamSource } from '@/platform/videoPlayerTypes';
+
+const BYTES = 512 * 1024 * 1024;
+
 /** Sets how much of the films the device may keep. */
-export function configureVideoCache(): void {}
+export function configureVideoCache(): void {
+  const warn = (what: string) => (error: unknown) =>
+    logger.warn('video-cache', `setVideoCacheSizeAsync ${what}`, error);
+  try {
+    setVideoCacheSize(BYTES).catch(warn('failed'));
+  } catch (error) {
+    warn('threw')(error);
+  }
+}
+
+/** A stream that is kept on the device while there is room. */
+export const cachedHlsSource = (uri: string): StreamSource => ({ ...hlsSource(uri), useCaching: true });
+
+/** A stream; an address that does not end like one is described. */
+export const hlsSource = (uri: string): StreamSource =>
+  uri.toLowerCase().endsWith('.m3u8') ? { uri } : { uri, contentType: 'hls' };

@@ -1,0 +1,215 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { logger } from '@/core/logger';
+import { useVideoPlayer } from '@/platform/videoPlayer';
+import type { VideoPlayer } from '@/platform/videoPlayerTypes';
+import { cachedHlsSource } from '../videoCache';
+import { useVideoPlayerStreamLifecycle } from '../playback/streamGenerations';
+import { scheduleAfterSeekSettles, waitForPlaybackReady } from '../playback/waits';
+
+const LOOP_TEST_MS = 250;
+const SHORTEST_LEARNING_CLIP_SECONDS = 3;
+
+export interface ScenePlaybackOptions {
+  /** A new one loads the clip again, also when it is the same. */
+  cardId: string | undefined;
+  hasVideoContext: boolean;
+  canPlayStreaming: boolean;
+  effectiveHlsUrl: string;
+  /** Seconds in the video. */
+  sceneClipStart: number;
+  sceneClipEnd: number;
+  isSurfaceVisible: boolean;
+  /** The clip that comes next; the same record as long as it is the same clip. */
+  nextPrefetch: { hlsUrl: string; clipStart: number } | null;
+}
+
+export interface ScenePlaybackController {
+  scenePlayer: VideoPlayer;
+  /** The clip plays as long as this is set, its surface is visible and there is something to play. */
+  isScenePlaying: boolean;
+  isSceneLoading: boolean;
+  setIsScenePlaying(isPlaying: boolean): void;
+  handleSceneOverlayPlay(): void;
+  handleScenePauseFromVideoTap(): void;
+  pauseSceneAndResetPlaying(): void;
+}
+
+/** Plays a short piece of a film over and over, always from its start, and loads the next one ahead. */
+export function useReviewScenePlayback({
+  cardId,
+  hasVideoContext,
+  canPlayStreaming,
+  effectiveHlsUrl,
+  sceneClipStart,
+  sceneClipEnd,
+  isSurfaceVisible,
+  nextPrefetch,
+}: ScenePlaybackOptions): ScenePlaybackController {
+  const scenePlayer = useVideoPlayer();
+  const prefetchPlayer = useVideoPlayer({ muted: true });
+  const mainGenerations = useVideoPlayerStreamLifecycle(scenePlayer);
+  const prefetchGenerations = useVideoPlayerStreamLifecycle(prefetchPlayer);
+  const [isScenePlaying, setIsScenePlaying] = useState(false);
+  const [isPreparing, setIsPreparing] = useState(false);
+  const status = useSyncExternalStore(scenePlayer.onStatusChange, () => statusOf(scenePlayer));
+  const isPlayable = hasVideoContext && canPlayStreaming;
+
+  const [wasPlayable, setWasPlayable] = useState(isPlayable);
+  if (isPlayable !== wasPlayable) {
+    setWasPlayable(isPlayable);
+    if (!isPlayable) setIsScenePlaying(false);
+  }
+
+  useEffect(() => {
+    const generation = mainGenerations.beginGeneration();
+    const uri = isPlayable ? effectiveHlsUrl : '';
+    const run = startRun(uri ? setIsPreparing : ignore, 'scene replaceAsync failed', async (isActive) => {
+      await scenePlayer.replaceAsync(uri ? cachedHlsSource(uri) : null);
+      const isCurrent = () => isActive() && !mainGenerations.isStale(generation);
+      if (uri && isCurrent()) await primeSceneAtClipStart(scenePlayer, sceneClipStart, { isCurrent });
+    });
+    return () => {
+      run.end();
+      mainGenerations.beginGeneration();
+    };
+  }, [cardId, isPlayable, effectiveHlsUrl, sceneClipStart, scenePlayer, mainGenerations]);
+
+  // Takes over from a load that is still under way: the clip waits at its start once it can be seen.
+  useEffect(() => {
+    if (!isSurfaceVisible || !isPlayable) return;
+    const generation = mainGenerations.beginGeneration();
+    const run = startRun(setIsPreparing, 'surface re-prime failed', (isActive) =>
+      primeSceneAtClipStart(scenePlayer, sceneClipStart, {
+        isCurrent: () => isActive() && !mainGenerations.isStale(generation),
+      }),
+    );
+    return run.end;
+  }, [isSurfaceVisible, isPlayable, cardId, sceneClipStart, scenePlayer, mainGenerations]);
+
+  useEffect(() => {
+    const generation = prefetchGenerations.beginGeneration();
+    const run = startRun(ignore, 'next scene prefetch replaceAsync failed', async (isActive) => {
+      await prefetchPlayer.replaceAsync(nextPrefetch?.hlsUrl ? cachedHlsSource(nextPrefetch.hlsUrl) : null);
+      const isCurrent = () => isActive() && !prefetchGenerations.isStale(generation);
+      if (nextPrefetch?.hlsUrl && isCurrent())
+        await primeSceneAtClipStart(prefetchPlayer, nextPrefetch.clipStart, { muted: true, isCurrent });
+    });
+    return () => {
+      run.end();
+      prefetchGenerations.beginGeneration();
+    };
+  }, [nextPrefetch, prefetchPlayer, prefetchGenerations]);
+
+  useEffect(() => {
+    const pause = () => attempt(() => scenePlayer.pause());
+    if (!isPlayable || !isSurfaceVisible || !isScenePlaying) {
+      pause();
+      return;
+    }
+    const toStart = () => attempt(() => scenePlayer.seekTo(sceneClipStart));
+    attempt(() => scenePlayer.play());
+    toStart();
+    let isActive = true;
+    scheduleAfterSeekSettles(() => isActive && toStart());
+    const timer = setInterval(() => {
+      const seconds = attempt(() => scenePlayer.currentTime);
+      if (seconds !== undefined && seconds >= sceneClipEnd) toStart();
+    }, LOOP_TEST_MS);
+    return () => {
+      isActive = false;
+      clearInterval(timer);
+      pause();
+    };
+  }, [isScenePlaying, isSurfaceVisible, isPlayable, sceneClipStart, sceneClipEnd, scenePlayer]);
+
+  const isWaiting = (isSurfaceVisible || isScenePlaying) && status === 'loading';
+  const isSceneLoading = isPlayable && effectiveHlsUrl !== '' && (isPreparing || isWaiting);
+  const pauseSceneAndResetPlaying = () => {
+    attempt(() => scenePlayer.pause());
+    setIsScenePlaying(false);
+  };
+  return {
+    scenePlayer,
+    isScenePlaying,
+    isSceneLoading,
+    setIsScenePlaying,
+    handleSceneOverlayPlay: () => {
+      if (canPlayStreaming && !isSceneLoading) setIsScenePlaying(true);
+    },
+    handleScenePauseFromVideoTap: pauseSceneAndResetPlaying,
+    pauseSceneAndResetPlaying,
+  };
+}
+
+interface LearningScenePlaybackOptions {
+  sceneKey: string;
+  enabled: boolean;
+  canPlayStreaming: boolean;
+  hlsUrl: string;
+  clipStartSec: number;
+  clipEndSec: number;
+  isSurfaceVisible: boolean;
+}
+
+/** A clip for an example: three seconds at least, and nothing loaded ahead. */
+export const useLearningScenePlayback = (options: LearningScenePlaybackOptions): ScenePlaybackController =>
+  useReviewScenePlayback({
+    cardId: options.sceneKey,
+    hasVideoContext: options.enabled,
+    canPlayStreaming: options.canPlayStreaming,
+    effectiveHlsUrl: options.hlsUrl,
+    sceneClipStart: options.clipStartSec,
+    sceneClipEnd: Math.max(options.clipStartSec + SHORTEST_LEARNING_CLIP_SECONDS, options.clipEndSec),
+    isSurfaceVisible: options.isSurfaceVisible,
+    nextPrefetch: null,
+  });
+
+/** Waits until the player can play, and leaves it paused at the start of its clip. */
+export async function primeSceneAtClipStart(
+  player: VideoPlayer,
+  clipStart: number,
+  { muted = false, isCurrent = () => true }: { muted?: boolean; isCurrent?: () => boolean } = {},
+): Promise<void> {
+  if (!(await waitForPlaybackReady(player)) || !isCurrent()) return;
+  attempt(() => player.setMuted(muted));
+  attempt(() => player.seekTo(clipStart));
+  attempt(() => player.pause());
+}
+
+/** Starts work that can be overtaken: what it has to say after its end is not heard. */
+function startRun(
+  setBusy: (isBusy: boolean) => void,
+  failureMessage: string,
+  task: (isActive: () => boolean) => Promise<void>,
+) {
+  let isActive = true;
+  const work = async () => {
+    setBusy(true);
+    try {
+      await task(() => isActive);
+    } catch (error) {
+      if (isActive) logger.warn('useReviewScenePlayback', failureMessage, error);
+    } finally {
+      if (isActive) setBusy(false);
+    }
+  };
+  void work();
+  return {
+    end: () => {
+      isActive = false;
+    },
+  };
+}
+
+const ignore = () => undefined;
+
+/** A player that was released meanwhile throws at every call. */
+function attempt<Result>(call: () => Result): Result | undefined {
+  try {
+    return call();
+  } catch {
+    return undefined;
+  }
+}
+
+const statusOf = (player: VideoPlayer) => attempt(() => player.status) ?? 'idle';

@@ -1,0 +1,241 @@
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+import { type SharedValue, useSharedValue } from 'react-native-reanimated';
+import { scheduleOnUI } from 'react-native-worklets';
+import { Listeners } from '@/platform/listeners';
+import type { VideoPlayer, VideoStatus } from '@/platform/videoPlayerTypes';
+import { scheduleAfterSeekSettles } from './waits';
+
+/** What a screen is drawn from. Time is not among it. */
+export interface PlaybackState {
+  videoStatus: VideoStatus;
+  playbackError: { message: string } | null;
+  lastStatusChange: { oldStatus: VideoStatus } | null;
+  isPlaying: boolean;
+}
+
+/** What the display thread follows: the slider, the clocks. Written together. */
+export interface PlaybackValues {
+  currentTimeMsSV: SharedValue<number>;
+  /** 0 while it is not known. */
+  durationMsSV: SharedValue<number>;
+  /** From 0 to 1. */
+  progressRatioSV: SharedValue<number>;
+  isPlayingSV: SharedValue<number>;
+}
+
+interface PlaybackHandlers {
+  /** Whole milliseconds, at most once per `jsNotifyMinIntervalMs`, and at once whenever the player is read anew. */
+  onTimeMs?: (timeMs: number) => void;
+  /** Whole milliseconds, at every update of the player. */
+  onNativeTimeMs?: (timeMs: number) => void;
+}
+
+const NOTIFY_MIN_INTERVAL_MS = 280;
+
+/** Binds a player to the screen that shows it, for as long as the screen is there. */
+export function usePlayerPlaybackBridge(
+  player: VideoPlayer,
+  { onTimeMs, onNativeTimeMs, jsNotifyMinIntervalMs }: PlaybackHandlers & { jsNotifyMinIntervalMs?: number } = {},
+) {
+  const currentTimeMsSV = useSharedValue(0);
+  const durationMsSV = useSharedValue(0);
+  const progressRatioSV = useSharedValue(0);
+  const isPlayingSV = useSharedValue(0);
+  const [values] = useState<PlaybackValues>({ currentTimeMsSV, durationMsSV, progressRatioSV, isPlayingSV });
+  const [bridge] = useState(
+    () =>
+      new PlaybackBridge(
+        player,
+        ({ timeMs, durationMs, isPlaying }) =>
+          scheduleOnUI(showPlayback, values, timeMs, durationMs, isPlaying ? 1 : 0),
+        jsNotifyMinIntervalMs,
+      ),
+  );
+  const state = useSyncExternalStore(bridge.subscribe, bridge.getState);
+  const handleTime = useEffectEvent((timeMs: number) => onTimeMs?.(timeMs));
+  const handleNativeTime = useEffectEvent((timeMs: number) => onNativeTimeMs?.(timeMs));
+  useEffect(
+    () =>
+      bridge.start({
+        onTimeMs: (timeMs) => handleTime(timeMs),
+        onNativeTimeMs: (timeMs) => handleNativeTime(timeMs),
+      }),
+    [bridge],
+  );
+  return { bridge, values, ...state };
+}
+
+function showPlayback(values: PlaybackValues, timeMs: number, durationMs: number, isPlaying: number) {
+  'worklet';
+  values.currentTimeMsSV.value = timeMs;
+  values.durationMsSV.value = durationMs;
+  values.progressRatioSV.value = durationMs > 0 ? Math.min(1, Math.max(0, timeMs / durationMs)) : 0;
+  values.isPlayingSV.value = isPlaying;
+}
+
+interface Reading {
+  timeMs: number;
+  durationMs: number;
+  isPlaying: boolean;
+}
+
+/** Reads a player and steers it. What only reads or pauses never throws, also when the player has been released. */
+export class PlaybackBridge {
+  private state: PlaybackState;
+  private readonly changes = new Listeners();
+  readonly subscribe = this.changes.add;
+  private handlers: PlaybackHandlers = {};
+  private pushed: Reading | null = null;
+  private toldTimeMs: number | null = null;
+  private toldAt = 0;
+
+  constructor(
+    private readonly player: VideoPlayer,
+    private readonly show: (reading: Reading) => void,
+    private readonly notifyMinIntervalMs = NOTIFY_MIN_INTERVAL_MS,
+  ) {
+    this.state = {
+      videoStatus: player.status,
+      playbackError: null,
+      lastStatusChange: null,
+      isPlaying: player.playing,
+    };
+  }
+
+  readonly getState = (): PlaybackState => this.state;
+
+  /** Follows the player until the function that it returns is called. */
+  start(handlers: PlaybackHandlers): () => void {
+    this.handlers = handlers;
+    const stops = [
+      this.player.onTimeUpdate(this.followTime),
+      this.player.onPlayingChange(this.flushPlaybackFromPlayer),
+      this.player.onStatusChange(({ status, oldStatus, error }) =>
+        this.change({
+          videoStatus: status,
+          lastStatusChange: { oldStatus },
+          playbackError: status === 'error' ? (error ?? null) : null,
+        }),
+      ),
+    ];
+    this.flushPlaybackFromPlayer();
+    return () => {
+      this.handlers = {};
+      for (const stop of stops) stop();
+    };
+  }
+
+  /** Brings everything up to date at once, as after a seek or a pause. */
+  readonly flushPlaybackFromPlayer = (): void => {
+    const reading = this.read();
+    if (!reading) return;
+    this.push(reading);
+    this.change({ isPlaying: reading.isPlaying });
+    this.tell(reading.timeMs);
+  };
+
+  /** Whole seconds, never behind what was shown last. */
+  readonly getCurrentPlaybackSeconds = (): number => {
+    const shown = Math.max(0, Math.floor((this.pushed?.timeMs ?? 0) / 1000));
+    try {
+      return Math.max(shown, Math.floor(this.player.currentTime) || 0);
+    } catch {
+      return shown;
+    }
+  };
+
+  /** 0 while it was never known. */
+  readonly getDurationSecondsSafely = (): number => {
+    const known = (this.pushed?.durationMs ?? 0) / 1000;
+    try {
+      const { duration } = this.player;
+      return isKnown(duration) ? duration : known;
+    } catch {
+      return known;
+    }
+  };
+
+  readonly getIsPlayerPlayingSafely = (): boolean => {
+    try {
+      return this.player.playing;
+    } catch {
+      return false;
+    }
+  };
+
+  /** Tells whether the player was playing. */
+  readonly pauseAndFlushSafely = (onlyIfPlaying = false): boolean => {
+    try {
+      const wasPlaying = this.player.playing;
+      if (!wasPlaying && onlyIfPlaying) return false;
+      this.player.pause();
+      this.flushPlaybackFromPlayer();
+      return wasPlaying;
+    } catch {
+      return false;
+    }
+  };
+
+  readonly seekBy = (deltaMs: number): void => {
+    this.player.seekBy(deltaMs / 1000);
+    scheduleAfterSeekSettles(this.flushPlaybackFromPlayer);
+  };
+
+  readonly seekToMs = (positionMs: number): void => {
+    if (!Number.isFinite(positionMs)) return;
+    this.player.seekTo(Math.max(0, positionMs / 1000));
+    scheduleAfterSeekSettles(this.flushPlaybackFromPlayer);
+  };
+
+  readonly seekToRatio = (ratio: number): void => {
+    const { duration } = this.player;
+    if (!isKnown(duration)) return;
+    this.player.seekTo(Math.min(1, Math.max(0, ratio)) * duration);
+    scheduleAfterSeekSettles(this.flushPlaybackFromPlayer);
+  };
+
+  private readonly followTime = (): void => {
+    const reading = this.read();
+    if (!reading) return;
+    const { timeMs, durationMs, isPlaying } = reading;
+    this.handlers.onNativeTimeMs?.(timeMs);
+    const { pushed } = this;
+    if (pushed?.timeMs === timeMs && pushed.durationMs === durationMs && pushed.isPlaying === isPlaying) return;
+    this.push(reading);
+    if (pushed?.timeMs === timeMs || timeMs === this.toldTimeMs) return;
+    if (Date.now() - this.toldAt >= this.notifyMinIntervalMs) this.tell(timeMs);
+  };
+
+  private read(): Reading | null {
+    try {
+      const { currentTime, duration, playing } = this.player;
+      return {
+        timeMs: Math.round(currentTime * 1000),
+        durationMs: isKnown(duration) ? Math.round(duration * 1000) : 0,
+        isPlaying: playing,
+      };
+    } catch {
+      return null;
+    }
+  }
+
+  private push(reading: Reading): void {
+    this.pushed = reading;
+    this.show(reading);
+  }
+
+  private tell(timeMs: number): void {
+    this.toldAt = Date.now();
+    this.toldTimeMs = timeMs;
+    this.handlers.onTimeMs?.(timeMs);
+  }
+
+  private change(change: Partial<PlaybackState>): void {
+    const next = { ...this.state, ...change };
+    if ((Object.keys(change) as (keyof PlaybackState)[]).every((key) => next[key] === this.state[key])) return;
+    this.state = next;
+    this.changes.tell();
+  }
+}
+
+const isKnown = (duration: number) => duration > 0 && duration < Infinity;

@@ -1,9 +1,18 @@
+import Download from 'lucide-react-native/icons/download';
+import Heart from 'lucide-react-native/icons/heart';
+import Settings from 'lucide-react-native/icons/settings';
+import Trash from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
-import { GlassButton } from '@/shell/kit/GlassButton';
+import { View } from 'react-native';
+import { IconButton } from '@/shell/kit/IconButton';
+import { MainButton } from '@/shell/kit/MainButton';
+import { BackButton } from '@/shell/kit/ScreenHeader';
+import { useColors } from '@/shell/theme/useColors';
 
-const PRIMARY = { className: 'bg-noka-primary', textClassName: 'text-noka-text-onPrimary' };
+const nothing = () => undefined;
 
 export function ButtonSection() {
+  const { text, primary, danger } = useColors();
   const [isLoading, setIsLoading] = useState(false);
   const load = () => {
     setIsLoading(true);
@@ -11,10 +20,36 @@ export function ButtonSection() {
   };
   return (
     <>
-      <GlassButton label="ورود به نوکا" onPress={load} loading={isLoading} {...PRIMARY} />
-      <GlassButton label="Always loading" onPress={load} loading {...PRIMARY} />
-      <GlassButton label="Disabled" onPress={load} disabled className="bg-noka-primary/40" />
-      <GlassButton label="چیزی پیچیده‌تر" onPress={load} className="border border-noka-surface-outlineVariant" />
+      <MainButton label="ورود به نوکا" onPress={load} loading={isLoading} />
+      <MainButton label="Update now" icon={Download} onPress={nothing} />
+      <MainButton kind="secondary" label="چیزی پیچیده‌تر" onPress={load} loading={isLoading} />
+      <MainButton kind="danger" icon={Trash} label="Delete 12 cards" onPress={nothing} />
+      <MainButton kind="quiet" label="بعداً یادآوری کن" onPress={nothing} />
+      <MainButton label="Disabled" onPress={nothing} disabled />
+      <MainButton
+        icon={Heart}
+        label="یک برچسب بسیار بلند که در گوشی‌های باریک به خط دوم می‌رسد و بریده نمی‌شود"
+        onPress={nothing}
+      />
+      <View className="flex-row gap-3">
+        <MainButton kind="secondary" label="انصراف" onPress={nothing} style={{ flex: 1 }} />
+        <MainButton label="ذخیره" onPress={nothing} style={{ flex: 1 }} />
+      </View>
+      <View className="flex-row items-center gap-3">
+        <BackButton onPress={nothing} />
+        <IconButton filled label="Settings" onPress={nothing}>
+          <Settings size={20} color={text} />
+        </IconButton>
+        <IconButton label="Like" onPress={nothing}>
+          <Heart size={22} color={primary} />
+        </IconButton>
+        <IconButton label="Delete" onPress={nothing} disabled>
+          <Trash size={22} color={danger} />
+        </IconButton>
+        <IconButton label="On a picture" onPress={nothing} className="bg-noka-scrim-black55">
+          <Heart size={20} color="#fff" />
+        </IconButton>
+      </View>
     </>
   );
 }

@@ -7,12 +7,9 @@ import { OnboardingExploreOverlay } from '@/shell/coach/OnboardingExploreOverlay
 import { SheetCoachMark } from '@/shell/coach/SheetCoachMark';
 import { useOnboardingCoachStore } from '@/shell/coach/coachStore';
 import { useTranslation } from 'react-i18next';
-import { GlassButton } from '@/shell/kit/GlassButton';
+import { MainButton } from '@/shell/kit/MainButton';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
-
-const LOOK = 'border border-noka-surface-outlineVariant';
-const PRIMARY = { className: 'bg-noka-primary', textClassName: 'text-noka-text-onPrimary' };
 
 /** A small stage: one target near the top and one further down, with captions, ring and arrow. */
 export function CoachSection() {
@@ -40,31 +37,30 @@ export function CoachSection() {
           nudgeToken={nudgeToken}
         />
       </View>
-      <GlassButton label="Nudge" onPress={() => setNudgeToken(nudgeToken + 1)} className={LOOK} />
+      <MainButton kind="secondary" label="Nudge" onPress={() => setNudgeToken(nudgeToken + 1)} />
 
       <View className="flex-row justify-around py-20">
         <View>
           <OnboardingCoachArrow visible layout="inline" />
           <AttentionRing active borderRadius={20} />
-          <GlassButton label="Down" onPress={() => undefined} {...PRIMARY} />
+          <MainButton label="Down" onPress={() => undefined} />
         </View>
         <View>
           <OnboardingCoachArrow visible layout="inline" pointing="up" />
           <AttentionRing active borderRadius={20} inset={-4} />
-          <GlassButton label="Up" onPress={() => undefined} {...PRIMARY} />
+          <MainButton label="Up" onPress={() => undefined} />
         </View>
       </View>
 
       <View className="h-[300px] justify-end overflow-hidden rounded-3xl bg-noka-surface-container p-2">
-        <GlassButton
+        <MainButton
           label="Point at me"
           onPress={() => setTarget('saveCard', { caption: t('onboarding.saveCard'), onSkip: () => setTarget('none') })}
-          {...PRIMARY}
         />
         <SheetCoachMark target="saveCard" themeColors={themeColors} placement="aboveFooter" />
       </View>
 
-      <GlassButton label="Explore card" onPress={() => setIsOverlayOpen(true)} className={LOOK} />
+      <MainButton kind="secondary" label="Explore card" onPress={() => setIsOverlayOpen(true)} />
       {isOverlayOpen && (
         <OnboardingExploreOverlay themeColors={themeColors} onContinue={() => setIsOverlayOpen(false)} />
       )}
@@ -82,7 +78,7 @@ function Target({ label, className, onPress }: TargetProps) {
   const [place, setPlace] = useState<LayoutRectangle | null>(null);
   return (
     <View className={`absolute self-center ${className}`} onLayout={({ nativeEvent }) => setPlace(nativeEvent.layout)}>
-      <GlassButton label={label} onPress={() => place && onPress(place)} className={LOOK} />
+      <MainButton kind="secondary" label={label} onPress={() => place && onPress(place)} />
     </View>
   );
 }

@@ -2,9 +2,8 @@ import { useState } from 'react';
 import { MaintenanceScreen } from '@/shell/config/MaintenanceScreen';
 import { UpdateModal } from '@/shell/config/UpdateModal';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
-import { GlassButton } from '@/shell/kit/GlassButton';
+import { MainButton } from '@/shell/kit/MainButton';
 
-const LOOK = 'border border-noka-surface-outlineVariant';
 const NOTES = {
   fa: ['مرور روان‌تر کارت‌ها، هم با صحنه و هم بدون آن', 'فیلم‌های تازه در صفحه‌ی خانه', 'Nok speaks a little less'],
   en: [
@@ -20,10 +19,10 @@ export function ConfigDialogSection() {
   const close = () => setOpen(null);
   return (
     <>
-      <GlassButton label="Maintenance" onPress={() => setOpen('maintenance')} className={LOOK} />
-      <GlassButton label="Maintenance after a failed retry" onPress={() => setOpen('failed')} className={LOOK} />
-      <GlassButton label="Update" onPress={() => setOpen('optional')} className={LOOK} />
-      <GlassButton label="Forced update" onPress={() => setOpen('forced')} className={LOOK} />
+      <MainButton kind="secondary" label="Maintenance" onPress={() => setOpen('maintenance')} />
+      <MainButton kind="secondary" label="Maintenance after a failed retry" onPress={() => setOpen('failed')} />
+      <MainButton kind="secondary" label="Update" onPress={() => setOpen('optional')} />
+      <MainButton kind="secondary" label="Forced update" onPress={() => setOpen('forced')} />
       <MaintenanceScreen
         visible={open === 'maintenance' || open === 'failed'}
         message=""

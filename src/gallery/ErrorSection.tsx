@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { ErrorBoundary } from '@/shell/errors/ErrorBoundary';
-import { GlassButton } from '@/shell/kit/GlassButton';
+import { MainButton } from '@/shell/kit/MainButton';
 
 /** A screen that fails on request, inside its boundary. */
 export function ErrorSection() {
@@ -17,5 +17,5 @@ export function ErrorSection() {
 function FailingScreen() {
   const [hasFailed, setHasFailed] = useState(false);
   if (hasFailed) throw new Error('The gallery asked for this failure');
-  return <GlassButton label="Fail" onPress={() => setHasFailed(true)} className="bg-noka-primary" />;
+  return <MainButton label="Fail" onPress={() => setHasFailed(true)} />;
 }

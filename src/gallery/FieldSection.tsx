@@ -1,9 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
 import { GlassInput } from '@/shell/kit/GlassInput';
-import { nokaPalette } from '@/shell/theme/nokaPalette';
+import { useColors } from '@/shell/theme/useColors';
 
 export function FieldSection() {
+  const { primary } = useColors();
   const [name, setName] = useState('');
   return (
     <>
@@ -13,15 +14,17 @@ export function FieldSection() {
       />
       <GlassInput
         label="Email"
-        leftAdornment={<Ionicons name="mail-outline" size={18} color={nokaPalette.shared.primary} />}
-        inputProps={{ defaultValue: 'learner@example.com', inputMode: 'email' }}
+        leftAdornment={<Ionicons name="mail-outline" size={18} color={primary} />}
+        showsAsTyped
+        inputProps={{ defaultValue: 'learner2026@example.com', inputMode: 'email' }}
       />
       <GlassInput
         label="رمز عبور"
         errorText="رمز عبور باید دست‌کم ۸ نویسه باشد"
-        leftAdornment={<Ionicons name="lock-closed-outline" size={18} color={nokaPalette.shared.primary} />}
-        rightAdornment={<Ionicons name="eye-outline" size={18} color={nokaPalette.shared.primary} />}
-        inputProps={{ defaultValue: 'secret', secureTextEntry: true }}
+        leftAdornment={<Ionicons name="lock-closed-outline" size={18} color={primary} />}
+        rightAdornment={<Ionicons name="eye-outline" size={18} color={primary} />}
+        showsAsTyped
+        inputProps={{ defaultValue: 'secret1' }}
       />
       <GlassInput label="بازخورد" inputProps={{ multiline: true, numberOfLines: 4, textAlignVertical: 'top' }} />
     </>

@@ -5,14 +5,17 @@ import { NokSpeechSection } from '@/gallery/mascot/NokSpeechSection';
 import { FlameSection } from '@/gallery/FlameSection';
 import { AlertSection } from './AlertSection';
 import { ButtonSection } from './ButtonSection';
+import { CardSection } from './CardSection';
 import { CoachSection } from './CoachSection';
 import { ConfigDialogSection } from './ConfigDialogSection';
 import { DiagnosticsSection } from './DiagnosticsSection';
 import { ErrorSection } from './ErrorSection';
 import { FieldSection } from './FieldSection';
 import { HeaderSection } from './HeaderSection';
+import { NoticeSection } from './NoticeSection';
 import { PosterSection } from './PosterSection';
 import { SceneClipSection } from './SceneClipSection';
+import { ScreenSection } from './ScreenSection';
 import { SheetSection } from './SheetSection';
 import { SkeletonSection } from './SkeletonSection';
 import { TabSection } from './TabSection';
@@ -28,6 +31,9 @@ export const sections: GallerySection[] = [
   { title: 'Texts', Component: TextSection },
   { title: 'Buttons', Component: ButtonSection },
   { title: 'Fields', Component: FieldSection },
+  { title: 'Cards and rows', Component: CardSection },
+  { title: 'Notices', Component: NoticeSection },
+  { title: 'Screens', Component: ScreenSection },
   { title: 'Sheets', Component: SheetSection },
   { title: 'Alerts', Component: AlertSection },
   { title: 'Skeletons', Component: SkeletonSection },

@@ -6,13 +6,12 @@ import {
   type BottomSheetBackdropProps,
   type BottomSheetModalProps,
 } from '@gorhom/bottom-sheet';
-import { useEffect, useEffectEvent, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { onBackButton } from '@/platform/backButton';
 import { DirectionView } from '@/shell/direction/DirectionView';
-import { Colors } from '@/shell/theme/colors';
-import { useIsDark } from '@/shell/theme/useIsDark';
+import { useColors } from '@/shell/theme/useColors';
 import { AppText } from './AppText';
 import { useWebSheetMargin } from './webPanel';
 
@@ -65,7 +64,7 @@ export function AppBottomSheet({
     present: () => modal.current?.present(),
     dismiss: () => modal.current?.dismiss(),
   }));
-  const scheme = useIsDark() ? 'dark' : 'light';
+  const { background, outline } = useColors();
   const marginHorizontal = useWebSheetMargin();
   const header = headerContent ?? (title ? <TitleRow title={title} trailing={headerTrailing} /> : null);
   return (
@@ -79,23 +78,19 @@ export function AppBottomSheet({
       enableDynamicSizing={enableDynamicSizing}
       enablePanDownToClose={dismissible && enablePanDownToClose}
       backdropComponent={dismissible ? ClosingBackdrop : FixedBackdrop}
-      backgroundStyle={[styles.surface, { backgroundColor: Colors.noka.background[scheme] }]}
+      backgroundStyle={[styles.surface, { backgroundColor: background }]}
       handleStyle={styles.handle}
-      handleIndicatorStyle={[styles.handleBar, { backgroundColor: Colors.noka.surface.outlineVariant[scheme] }]}
+      handleIndicatorStyle={[styles.handleBar, { backgroundColor: outline }]}
     >
       <BackButtonHold onPress={() => dismissible && modal.current?.dismiss()} />
       {scrollable ? (
-        <DirectionView>
-          {header}
-          <BottomSheetScrollView
-            nestedScrollEnabled
-            keyboardShouldPersistTaps="handled"
-            showsVerticalScrollIndicator={false}
-            contentContainerStyle={scrollContentContainerStyle}
-          >
-            {children}
-          </BottomSheetScrollView>
-        </DirectionView>
+        <ScrollingBody
+          header={header}
+          fillsSheet={!enableDynamicSizing}
+          contentContainerStyle={scrollContentContainerStyle}
+        >
+          {children}
+        </ScrollingBody>
       ) : (
         <Body fillsSheet={!enableDynamicSizing}>
           {header}
@@ -128,6 +123,43 @@ function Body({ fillsSheet, children }: { fillsSheet: boolean; children: ReactNo
     <View className="flex-1">
       <BottomSheetView style={styles.toTheBottom}>{directed}</BottomSheetView>
     </View>
+  );
+}
+
+interface ScrollingBodyProps {
+  header: ReactNode;
+  fillsSheet: boolean;
+  contentContainerStyle: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/**
+ * The header lies over the scrolling part, which leaves its height free. A header above it would not count when the
+ * sheet takes its height from its content, and would push the last lines out of the sheet.
+ */
+function ScrollingBody({ header, fillsSheet, contentContainerStyle, children }: ScrollingBodyProps) {
+  const [headerHeight, setHeaderHeight] = useState(0);
+  const grow = fillsSheet && styles.grow;
+  return (
+    <DirectionView>
+      {header && (
+        <View
+          className="absolute inset-x-0 top-0 z-10 bg-noka-background"
+          onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}
+        >
+          {header}
+        </View>
+      )}
+      <BottomSheetScrollView
+        nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={grow}
+      >
+        {header && <View style={{ height: headerHeight }} />}
+        <View style={[grow, contentContainerStyle]}>{children}</View>
+      </BottomSheetScrollView>
+    </DirectionView>
   );
 }
 
@@ -166,4 +198,5 @@ const styles = StyleSheet.create({
   handle: { borderTopLeftRadius: 24, borderTopRightRadius: 24, paddingVertical: 12 },
   handleBar: { width: 44, height: 5, borderRadius: 3 },
   toTheBottom: { bottom: 0 },
+  grow: { flexGrow: 1 },
 });

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { Children, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { AppText } from './AppText';
 
@@ -11,11 +11,12 @@ interface CardProps {
   className?: string;
 }
 
-const LOOK =
-  'gap-2 rounded-2xl border border-noka-surface-outlineVariant/50 bg-noka-surface-containerHigh p-4 dark:bg-noka-surface-containerLow';
+const PANEL =
+  'rounded-2xl border border-noka-surface-outlineVariant/50 bg-noka-surface-containerHigh dark:bg-noka-surface-containerLow';
 
 /** The bordered panel that groups what belongs together. */
 export function Card({ title, children, onPress, className = '' }: CardProps) {
+  const look = `gap-2 p-4 ${PANEL} ${className}`;
   const content = (
     <>
       {title && (
@@ -26,10 +27,38 @@ export function Card({ title, children, onPress, className = '' }: CardProps) {
       {children}
     </>
   );
-  if (!onPress) return <View className={`${LOOK} ${className}`}>{content}</View>;
+  if (!onPress) return <View className={look}>{content}</View>;
   return (
-    <Pressable accessibilityRole="button" onPress={onPress} className={`${LOOK} active:opacity-80 ${className}`}>
+    <Pressable accessibilityRole="button" onPress={onPress} className={`${look} active:opacity-80`}>
       {content}
     </Pressable>
+  );
+}
+
+interface ListCardProps {
+  /** Rows of the list. */
+  children: ReactNode;
+  /** Above the card. */
+  title?: string;
+}
+
+/** A card of rows with a line between them: settings, and short lists. */
+export function ListCard({ title, children }: ListCardProps) {
+  const rows = Children.toArray(children);
+  return (
+    <View className="gap-2">
+      {title && (
+        <AppText accessibilityRole="header" className="px-1 text-sm font-semibold text-noka-text-secondary">
+          {title}
+        </AppText>
+      )}
+      <View className={`px-4 ${PANEL}`}>
+        {rows.map((row, index) => (
+          <View key={index} className={index > 0 ? 'border-t border-noka-surface-outlineVariant/40' : ''}>
+            {row}
+          </View>
+        ))}
+      </View>
+    </View>
   );
 }

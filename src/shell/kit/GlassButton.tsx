@@ -1,11 +1,14 @@
 import { ActivityIndicator, Animated, Pressable, type StyleProp, type ViewStyle } from 'react-native';
 import { Colors } from '@/shell/theme/colors';
 import { AppText } from './AppText';
+import type { KitIcon } from './icon';
 import { usePressScale } from './usePressScale';
 
 export interface GlassButtonProps {
   label: string;
   onPress: () => void;
+  /** Before the label; the spinner takes its place. */
+  icon?: KitIcon;
   loading?: boolean;
   disabled?: boolean;
   /** Fill, border, width and margins. */
@@ -13,16 +16,21 @@ export interface GlassButtonProps {
   textClassName?: string;
   /** For the box around the button. */
   style?: StyleProp<ViewStyle>;
+  /** Of the icon and the spinner. */
+  contentColor?: string;
 }
 
+/** The shape of the app's buttons. `MainButton` has their looks. */
 export function GlassButton({
   label,
   onPress,
+  icon: Icon,
   loading = false,
   disabled = false,
   className = '',
   textClassName = '',
   style,
+  contentColor = Colors.noka.text.onPrimary,
 }: GlassButtonProps) {
   const { scaleStyle, pressHandlers } = usePressScale();
   return (
@@ -35,8 +43,12 @@ export function GlassButton({
         {...pressHandlers}
         className={`flex-row items-center justify-center gap-2 overflow-hidden rounded-2xl px-6 py-3.5 active:opacity-95 ${className}`}
       >
-        {loading && <ActivityIndicator size="small" color={Colors.noka.text.onPrimary} />}
-        <AppText className={`text-center text-base font-semibold ${textClassName}`}>{label}</AppText>
+        {loading ? (
+          <ActivityIndicator size="small" color={contentColor} />
+        ) : (
+          Icon && <Icon size={20} color={contentColor} />
+        )}
+        <AppText className={`shrink text-center text-base font-semibold ${textClassName}`}>{label}</AppText>
       </Pressable>
     </Animated.View>
   );

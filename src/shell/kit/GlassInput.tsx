@@ -1,9 +1,8 @@
-import { useState, type ComponentPropsWithRef, type ReactNode } from 'react';
+import { useId, useState, type ComponentPropsWithRef, type ReactNode } from 'react';
 import { TextInput, View } from 'react-native';
 import { useTreeRtl } from '@/shell/direction/DirectionView';
-import { APP_FONT_PERSIAN } from '@/shell/theme/appFonts';
-import { Colors } from '@/shell/theme/colors';
-import { useIsDark } from '@/shell/theme/useIsDark';
+import { APP_FONT_LATIN, APP_FONT_PERSIAN } from '@/shell/theme/appFonts';
+import { useColors } from '@/shell/theme/useColors';
 import { AppText } from './AppText';
 
 interface GlassInputProps {
@@ -13,6 +12,8 @@ interface GlassInputProps {
   rightAdornment?: ReactNode;
   inputProps?: ComponentPropsWithRef<typeof TextInput>;
   fontFamily?: string;
+  /** For e-mail addresses and passwords: the Persian font would draw their Latin digits as Persian ones. */
+  showsAsTyped?: boolean;
 }
 
 /** A labelled text field. The adornments stand at its start and its end. */
@@ -23,26 +24,26 @@ export function GlassInput({
   rightAdornment,
   inputProps = {},
   fontFamily = APP_FONT_PERSIAN,
+  showsAsTyped = false,
 }: GlassInputProps) {
-  const isDark = useIsDark();
+  const { text, textSecondary } = useColors();
   const isRtl = useTreeRtl();
   const [isFocused, setIsFocused] = useState(false);
-  const { secondary, primary } = Colors.noka.text;
+  const errorId = useId();
+  // The placeholder, which is no typed text, keeps its font.
+  const isEmpty = inputProps.value === '';
   return (
     <View className="mb-4 gap-2">
       <AppText className="text-sm font-semibold">{label}</AppText>
       <View className="rounded-2xl bg-white/60 dark:bg-noka-glass-dark">
         <View
-          className={`min-h-12 flex-row items-center gap-2 rounded-2xl border px-4 py-1 ${
-            isFocused
-              ? 'border-noka-primary bg-white/70 dark:bg-white/10'
-              : 'border-noka-glass-lightBorder bg-white/50 dark:border-noka-glass-darkBorder dark:bg-white/5'
-          }`}
+          className={`min-h-12 flex-row items-center gap-2 rounded-2xl border px-4 py-1 ${borderAndFill(isFocused, Boolean(errorText))}`}
         >
           {leftAdornment}
           <TextInput
             accessibilityLabel={label}
-            placeholderTextColor={isDark ? secondary.dark : secondary.light}
+            placeholderTextColor={textSecondary}
+            {...describedBy(errorId, errorText)}
             {...inputProps}
             onFocus={(event) => {
               setIsFocused(true);
@@ -57,9 +58,9 @@ export function GlassInput({
               {
                 minHeight: 40,
                 paddingVertical: 0,
-                fontFamily,
+                fontFamily: showsAsTyped && !isEmpty ? APP_FONT_LATIN : fontFamily,
                 lineHeight: 22,
-                color: isDark ? primary.dark : primary.light,
+                color: text,
                 textAlign: isRtl ? 'right' : 'left',
                 textAlignVertical: inputProps.textAlignVertical ?? 'center',
               },
@@ -71,6 +72,7 @@ export function GlassInput({
       </View>
       {errorText ? (
         <AppText
+          nativeID={errorId}
           accessibilityRole="alert"
           accessibilityLiveRegion="polite"
           className="text-sm font-semibold text-[#b91c1c] dark:text-[#fecaca]"
@@ -81,3 +83,14 @@ export function GlassInput({
     </View>
   );
 }
+
+function borderAndFill(isFocused: boolean, isRefused: boolean): string {
+  const fill = isFocused ? 'bg-white/70 dark:bg-white/10' : 'bg-white/50 dark:bg-white/5';
+  if (isRefused) return `border-[#b91c1c] dark:border-[#fecaca] ${fill}`;
+  if (isFocused) return `border-noka-primary ${fill}`;
+  return `border-noka-glass-lightBorder dark:border-noka-glass-darkBorder ${fill}`;
+}
+
+/** Ties a refused field to the text that says why: a browser by the text's id, a phone by a hint said after the name. */
+const describedBy = (errorId: string, errorText?: string) =>
+  errorText ? { 'aria-invalid': true, 'aria-describedby': errorId, accessibilityHint: errorText } : {};

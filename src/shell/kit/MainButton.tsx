@@ -1,26 +1,36 @@
+import { useColors } from '@/shell/theme/useColors';
 import { GlassButton, type GlassButtonProps } from './GlassButton';
 
 const LOOKS = {
   /** The one thing a screen wants to be done. */
-  primary: { className: 'bg-noka-primary', textClassName: 'text-noka-text-onPrimary' },
-  secondary: { className: 'border border-noka-surface-outlineVariant', textClassName: 'text-noka-text-primary' },
-  quiet: { className: '', textClassName: 'text-noka-text-secondary' },
-  danger: { className: 'bg-noka-danger', textClassName: 'text-white' },
+  primary: { className: 'bg-noka-primary', textClassName: 'text-noka-text-onPrimary', color: 'onPrimary' },
+  /** What else can be done, beside or under it. */
+  secondary: {
+    className: 'border border-noka-surface-outlineVariant',
+    textClassName: 'text-noka-text-primary',
+    color: 'text',
+  },
+  /** The way out: later, not now, cancel. */
+  quiet: { className: '', textClassName: 'text-noka-text-secondary', color: 'textSecondary' },
+  /** Deletes or ends something. */
+  danger: { className: 'bg-noka-danger', textClassName: 'text-white', color: 'onPrimary' },
 } as const;
 
-interface MainButtonProps extends Omit<GlassButtonProps, 'className' | 'textClassName'> {
+interface MainButtonProps extends Omit<GlassButtonProps, 'className' | 'textClassName' | 'contentColor'> {
   kind?: keyof typeof LOOKS;
 }
 
-/** The app's button, in one of its four looks. */
+/** The app's button, in one of its four looks. It takes the width it is given. */
 export function MainButton({ kind = 'primary', disabled = false, ...button }: MainButtonProps) {
-  const { className, textClassName } = LOOKS[kind];
+  const colors = useColors();
+  const { className, textClassName, color } = LOOKS[kind];
   return (
     <GlassButton
       {...button}
       disabled={disabled}
       className={disabled ? `${className} opacity-50` : className}
       textClassName={textClassName}
+      contentColor={colors[color]}
     />
   );
 }

@@ -1,8 +1,11 @@
+import CloudAlert from 'lucide-react-native/icons/cloud-alert';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, View } from 'react-native';
 import { useColors } from '@/shell/theme/useColors';
 import { AppText } from './AppText';
+import { Emblem } from './Emblem';
+import type { KitIcon } from './icon';
 import { MainButton } from './MainButton';
 
 interface NoticeProps {
@@ -10,29 +13,52 @@ interface NoticeProps {
   kind: 'loading' | 'empty' | 'failed';
   title?: string;
   message?: string;
-  /** Above the words: a picture, Nok. */
+  /** Above the words; a failure has one of its own. */
+  icon?: KitIcon;
+  /** In the icon's place: Nok, a picture. */
   picture?: ReactNode;
   onRetry?: () => void;
   retryLabel?: string;
+  /** Another try is under way. */
+  isRetrying?: boolean;
   /** Under the words: what can be done instead. */
   children?: ReactNode;
 }
 
-/** Stands where content is still loading, where there is none, or where it could not be had. */
-export function Notice({ kind, title, message, picture, onRetry, retryLabel, children }: NoticeProps) {
+/**
+ * Stands where content is still loading, where there is none, or where it could not be had. It stands in the middle of
+ * the room that is left to it.
+ */
+export function Notice({
+  kind,
+  title,
+  message,
+  icon = kind === 'failed' ? CloudAlert : undefined,
+  picture = icon && <Emblem icon={icon} tone={kind === 'failed' ? 'neutral' : 'primary'} />,
+  onRetry,
+  retryLabel,
+  isRetrying,
+  children,
+}: NoticeProps) {
   const { t } = useTranslation();
   const { primary } = useColors();
   return (
     <View
       accessibilityRole={kind === 'failed' ? 'alert' : undefined}
       accessibilityLiveRegion="polite"
-      className="items-center justify-center gap-3 px-8 py-10"
+      className="grow items-center justify-center gap-5 px-6 py-10"
     >
       {picture}
-      {kind === 'loading' && <ActivityIndicator color={primary} />}
-      {title && <AppText className="text-center text-lg font-bold">{title}</AppText>}
-      {message && <AppText className="text-center text-base text-noka-text-secondary">{message}</AppText>}
-      {onRetry && <MainButton label={retryLabel ?? t('errors.boundary.tryAgain')} onPress={onRetry} />}
+      {kind === 'loading' && <ActivityIndicator size="large" color={primary} />}
+      {(title || message) && (
+        <View className="max-w-xs items-center gap-1.5">
+          {title && <AppText className="text-center text-lg font-bold">{title}</AppText>}
+          {message && <AppText className="text-center text-base text-noka-text-secondary">{message}</AppText>}
+        </View>
+      )}
+      {onRetry && (
+        <MainButton label={retryLabel ?? t('errors.boundary.tryAgain')} onPress={onRetry} loading={isRetrying} />
+      )}
       {children}
     </View>
   );

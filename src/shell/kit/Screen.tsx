@@ -1,22 +1,43 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 interface ScreenProps {
   children: ReactNode;
   /** The content runs on under the phone's bottom bar, and leaves room for it itself. */
   toTheBottom?: boolean;
+  /** Gives way to the keyboard: for screens with text fields. */
+  avoidsKeyboard?: boolean;
 }
 
 /** A whole screen within the safe area, over the theme's background. */
-export function Screen({ children, toTheBottom = false }: ScreenProps) {
+export function Screen({ children, toTheBottom = false, avoidsKeyboard = false }: ScreenProps) {
   const { top, right, bottom, left } = useSafeAreaInsets();
   return (
     <View
       className="flex-1 bg-noka-background"
       style={{ paddingTop: top, paddingRight: right, paddingBottom: toTheBottom ? 0 : bottom, paddingLeft: left }}
     >
-      {children}
+      {avoidsKeyboard ? (
+        <KeyboardAvoidingView behavior="padding" className="flex-1">
+          {children}
+        </KeyboardAvoidingView>
+      ) : (
+        children
+      )}
     </View>
+  );
+}
+
+/** The scrolling part of a screen, with the margins and gaps that all screens share. A notice in it fills it. */
+export function ScreenBody({ children }: { children: ReactNode }) {
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      contentContainerClassName="grow gap-4 px-5 pb-8 pt-2"
+    >
+      {children}
+    </ScrollView>
   );
 }

@@ -20,7 +20,7 @@ interface ScreenHeaderProps {
 /** The row at the top of every screen that is not a tab. */
 export function ScreenHeader({ title, children, trailing, onBack }: ScreenHeaderProps) {
   return (
-    <View className="min-h-14 flex-row items-center gap-2 py-2 pe-4 ps-3">
+    <View className="min-h-14 flex-row items-center gap-3 px-5 py-2">
       <BackButton onPress={onBack} />
       {children ?? (
         <AppText accessibilityRole="header" numberOfLines={1} className="flex-1 text-lg font-bold">
@@ -32,13 +32,20 @@ export function ScreenHeader({ title, children, trailing, onBack }: ScreenHeader
   );
 }
 
-export function BackButton({ onPress }: { onPress?: () => void }) {
+interface BackButtonProps {
+  /** One step back unless given. */
+  onPress?: () => void;
+  /** "Back" unless given. */
+  label?: string;
+}
+
+export function BackButton({ onPress, label }: BackButtonProps) {
   const { t } = useTranslation();
   const goBack = useGoBack();
   const { text } = useColors();
   return (
-    <IconButton label={t('common.back')} onPress={onPress ?? goBack}>
-      <BackChevronIcon size={26} color={text} />
+    <IconButton filled label={label ?? t('common.back')} onPress={onPress ?? goBack}>
+      <BackChevronIcon size={22} color={text} />
     </IconButton>
   );
 }

@@ -30,5 +30,17 @@ it('a field passes on what the caller listens to, and shows an error only when t
   expect(screen.queryByText('Not an address')).toBeNull();
 
   screen.rerender(field('Not an address'));
-  expect(screen.getByText('Not an address')).toBeOnTheScreen();
+  const reason = screen.getByText('Not an address');
+  expect(input).toHaveProp('aria-invalid', true);
+  expect(input).toHaveProp('aria-describedby', reason.props.nativeID);
+  expect(input).toHaveProp('accessibilityHint', 'Not an address');
+});
+
+it.each([
+  { showsAsTyped: true, value: 'abc123', font: 'Inter_400Regular' },
+  { showsAsTyped: true, value: '', font: 'Vazir_400Regular' }, // the placeholder may be Persian
+  { showsAsTyped: false, value: 'abc123', font: 'Vazir_400Regular' },
+])('a field draws %p', ({ showsAsTyped, value, font }) => {
+  render(<GlassInput label="Password" showsAsTyped={showsAsTyped} inputProps={{ value }} />);
+  expect(screen.getByLabelText('Password')).toHaveStyle({ fontFamily: font });
 });

@@ -1,0 +1,37 @@
+import Bell from 'lucide-react-native/icons/bell';
+import Globe from 'lucide-react-native/icons/globe';
+import Lock from 'lucide-react-native/icons/lock';
+import Moon from 'lucide-react-native/icons/moon';
+import { AppText } from '@/shell/kit/AppText';
+import { Card, ListCard } from '@/shell/kit/Card';
+import { ListRow } from '@/shell/kit/ListRow';
+import { useColors } from '@/shell/theme/useColors';
+
+const nothing = () => undefined;
+
+export function CardSection() {
+  const icon = { size: 20, color: useColors().primary };
+  return (
+    <>
+      <Card title="معنی فارسی">
+        <AppText className="text-lg font-semibold">پیچیدن؛ گره خوردن</AppText>
+      </Card>
+      <Card onPress={nothing}>
+        <AppText className="text-lg font-semibold">look after</AppText>
+        <AppText className="text-sm text-noka-text-secondary">مراقبت کردن</AppText>
+      </Card>
+      <ListCard title="تنظیمات">
+        <ListRow icon={<Globe {...icon} />} title="زبان برنامه" value="فارسی" onPress={nothing} />
+        <ListRow icon={<Moon {...icon} />} title="Dark theme" value="On" onPress={nothing} />
+        <ListRow
+          icon={<Bell {...icon} />}
+          title="یادآوری روزانه"
+          subtitle="هر روز ساعت ۲۱، اگر هنوز چیزی مرور نکرده باشی"
+          onPress={nothing}
+        />
+        <ListRow icon={<Lock {...icon} />} title="رمز عبور" value="Not available offline" onPress={nothing} disabled />
+        <ListRow title="Version" value="1.0.0" />
+      </ListCard>
+    </>
+  );
+}

@@ -34,7 +34,7 @@ interface AiScholarSheetStore extends AiScholarSheetState {
   /** "loading" asks again. */
   setStatus: (status: AiScholarStatus) => void;
   setPartial: (partial: AiExplainPartial | null) => void;
-  setSuccess: (data: AiExplainResult) => void;
+  setSuccess: (data: AiExplainResult | undefined) => void;
   setQuota: (quotaMeta: AiExplainQuotaMeta) => void;
   setGuestQuota: (quotaMeta: AiExplainQuotaMeta) => void;
   setOpen: (open: boolean) => void;
@@ -58,7 +58,7 @@ export const useAiScholarSheetStore = create<AiScholarSheetStore>()((set) => ({
     set({ ...NO_ANSWER, open: true, selectedPhrase, context, cueText, status: 'loading' }),
   setStatus: (status) => set({ status, partial: null }),
   setPartial: (partial) => set({ partial }),
-  setSuccess: (data) => set({ ...NO_ANSWER, status: 'success', data }),
+  setSuccess: (data) => set({ ...NO_ANSWER, status: 'success', data: data ?? null }),
   setQuota: (quotaMeta) => set({ ...NO_ANSWER, status: 'quota', quotaMeta }),
   setGuestQuota: (quotaMeta) => set({ ...NO_ANSWER, status: 'guest_quota', quotaMeta }),
   setOpen: (open) => set({ open }),

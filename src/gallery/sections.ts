@@ -16,6 +16,7 @@ import { NoticeSection } from './NoticeSection';
 import { PosterSection } from './PosterSection';
 import { SceneClipSection } from './SceneClipSection';
 import { ScreenSection } from './ScreenSection';
+import { PlayerSheetSection } from './PlayerSheetSection';
 import { SheetSection } from './SheetSection';
 import { SkeletonSection } from './SkeletonSection';
 import { TabSection } from './TabSection';
@@ -35,6 +36,7 @@ export const sections: GallerySection[] = [
   { title: 'Notices', Component: NoticeSection },
   { title: 'Screens', Component: ScreenSection },
   { title: 'Sheets', Component: SheetSection },
+  { title: 'Player sheets', Component: PlayerSheetSection },
   { title: 'Alerts', Component: AlertSection },
   { title: 'Skeletons', Component: SkeletonSection },
   { title: 'Posters and pictures', Component: PosterSection },

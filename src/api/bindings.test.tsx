@@ -138,6 +138,11 @@ describe('a read', () => {
     expect(redraws).toBe(before);
   });
 
+  it('names its key also in a copy', () => {
+    const { result } = renderHook(() => ({ ...useGetApiV1VideosIdDetails('') }), { wrapper });
+    expect(result.current).toMatchObject({ isPending: true, queryKey: ['/api/v1/videos//details'] });
+  });
+
   it('is given up on the network when the cache gives it up', async () => {
     const cancel = jest.fn();
     const reply = Object.assign(new Promise<object>(() => {}), { cancel });

@@ -79,9 +79,15 @@ export function useRead<TReply, TData>(
 ): UseQueryResult<TData, Error> & { queryKey: ReplyKey<TReply> } {
   const { queryKey } = options;
   const state = useQuery(options, client);
-  // A copy would read every field, and the screen would redraw for each of them.
+  // A copy would read every field, and the screen would redraw for each of them. The caller may make one all the same.
   return new Proxy(state, {
     get: (target, name) => (name === 'queryKey' ? queryKey : Reflect.get(target, name)),
+    has: (target, name) => name === 'queryKey' || Reflect.has(target, name),
+    ownKeys: (target) => [...Reflect.ownKeys(target), 'queryKey'],
+    getOwnPropertyDescriptor: (target, name) =>
+      name === 'queryKey'
+        ? { value: queryKey, enumerable: true, configurable: true }
+        : Reflect.getOwnPropertyDescriptor(target, name),
   }) as typeof state & { queryKey: ReplyKey<TReply> };
 }
 

@@ -50,9 +50,12 @@ describe('object store addresses', () => {
     ]);
   });
 
-  it('falls back to the default base address', () => {
-    const { getObjectStorageBaseUrl } = withBase('  ');
-    expect(getObjectStorageBaseUrl()).toBe('http://127.0.0.1:8080/noka/');
+  it.each([
+    ['', 'http://127.0.0.1:8080/noka/'],
+    ['https://api.test', 'https://api.test/noka/'],
+  ])('are those of the backend %p unless the build names others', (backend, expected) => {
+    process.env.EXPO_PUBLIC_API_URL = backend;
+    expect(withBase('  ').getObjectStorageBaseUrl()).toBe(expected);
   });
 
   it('finds the pictures of a record in either spelling', () => {

@@ -22,9 +22,9 @@ export const DIRECT_API_URL = withoutTrailingSlashes(settings.apiUrl.trim() || D
 export const TUNNEL_API_URL = withoutTrailingSlashes(settings.apiTunnelUrl.trim());
 export const hasApiTunnel = TUNNEL_API_URL !== '';
 
-/** The object store's folder of this app; object keys are relative to it. */
+/** The object store's folder of this app; object keys are relative to it. The backend serves one of its own. */
 export const OBJECT_STORE_URL = settings.objectStoreUrl;
-export const DEFAULT_OBJECT_STORE_URL = `${DEVELOPMENT_ADDRESS}/noka/`;
+export const DEFAULT_OBJECT_STORE_URL = `${DIRECT_API_URL}/noka/`;
 export const REMOTE_CONFIG_URL = settings.remoteConfigUrl.trim();
 
 /** The host that delivers uploaded films. It is another one than the object store's. */

@@ -5,6 +5,8 @@ interface Options<State, Field extends keyof State> {
   key: string;
   /** What is written to the device; everything else of the store lives in memory only. */
   fields: readonly Field[];
+  /** All that a field can be. A stored value that is not among them, of another version perhaps, is dropped. */
+  choices?: { [Name in Field]?: readonly State[Name][] };
   /** Repairs or drops stored values before they enter the store. */
   restore?: (stored: Partial<Pick<State, Field>>) => Partial<State>;
   /** Runs once the stored record has been read, was absent, or could not be read. */
@@ -18,7 +20,7 @@ interface Options<State, Field extends keyof State> {
  */
 export function persistFields<State extends object, Field extends keyof State>(
   store: StoreApi<State>,
-  { key, fields, restore = (stored) => stored as Partial<State>, onLoaded }: Options<State, Field>,
+  { key, fields, choices = {}, restore = (stored) => stored as Partial<State>, onLoaded }: Options<State, Field>,
 ): void {
   let restoring = false;
   store.subscribe((state, before) => {
@@ -32,7 +34,7 @@ export function persistFields<State extends object, Field extends keyof State>(
     try {
       const text = await keyValueStore.getItem(key);
       if (text !== null) {
-        const stored = pick<State, Field>(JSON.parse(text), fields);
+        const stored = pick(JSON.parse(text), fields, choices);
         restoring = true;
         store.setState(restore(stored));
       }
@@ -48,10 +50,12 @@ export function persistFields<State extends object, Field extends keyof State>(
 function pick<State, Field extends keyof State>(
   record: unknown,
   fields: readonly Field[],
+  choices: { [Name in Field]?: readonly State[Name][] },
 ): Partial<Pick<State, Field>> {
   if (typeof record !== 'object' || record === null) throw new Error('The stored record is no object');
-  const known = record as Partial<Pick<State, Field>>;
-  return Object.fromEntries(fields.filter((field) => field in known).map((field) => [field, known[field]])) as Partial<
+  const known = { ...record } as Pick<State, Field>;
+  const isUsable = (field: Field) => field in known && choices[field]?.includes(known[field]) !== false;
+  return Object.fromEntries(fields.filter(isUsable).map((field) => [field, known[field]])) as Partial<
     Pick<State, Field>
   >;
 }

@@ -13,8 +13,14 @@ const waiting = new Map<number, (reply: Reply) => void>();
 let worker: Worker | undefined;
 let lastId = 0;
 
-/** Opens (or creates) the database file `name` in the browser's own file system. */
-export async function openDb(name: string): Promise<Db> {
+let tellElsewhere = () => {};
+
+/**
+ * Opens (or creates) the database file `name` in the browser's own file system. While another tab has the files, it
+ * says so and waits for them.
+ */
+export async function openDb(name: string, onElsewhere = () => {}): Promise<Db> {
+  tellElsewhere = onElsewhere;
   await callDatabaseWorker('open', { name });
   return connectionTo(name);
 }
@@ -47,7 +53,7 @@ function startWorker(): Worker {
   const started = window.databaseWorker ?? new Worker('/sqlite/worker.mjs', { type: 'module' });
   window.databaseWorker = undefined;
   started.onmessage = ({ data }: MessageEvent<Reply>) => {
-    if (data.busy) console.error('The database is open in another tab: waiting for it to close.');
+    if (data.busy) tellElsewhere();
     waiting.get(data.id)?.(data);
     waiting.delete(data.id);
   };

@@ -15,7 +15,7 @@ import { useAppStore } from '@/shell/preferences/appStore';
 import { TabLayout } from './TabLayout';
 
 // Its decision is played by the tests themselves.
-jest.mock('./useSessionCheck', () => ({ useSessionCheck: () => undefined }));
+jest.mock('@/core/session/useSessionCheck', () => ({ useSessionCheck: () => undefined }));
 // It asks a server.
 jest.mock('@/shell/config/GlobalConfigModals', () => ({ GlobalConfigModals: () => null }));
 jest.mock('@/grammar/data/smartGrammarTable', () => ({ initSmartGrammarSchema: jest.fn() }));

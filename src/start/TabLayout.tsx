@@ -11,7 +11,8 @@ import { useShallow } from 'zustand/react/shallow';
 import { AnywhereBridge } from '@/bubble/ui/AnywhereBridge';
 import { AnalyticsProvider } from '@/core/analytics/AnalyticsProvider';
 import { useAuthStore } from '@/core/authStore';
-import { startApiRouting } from '@/core/http/startApiRouting';
+import { startApiRouting } from '@/core/http/apiRoute';
+import { useSessionCheck } from '@/core/session/useSessionCheck';
 import { refreshEnglishDictionaryStatus, scheduleDictionaryInit } from '@/dictionary/data/dictionaryDatabases';
 import { afterInteractions } from '@/platform/afterInteractions';
 import { configureVideoCache } from '@/player/data/videoCache';
@@ -26,13 +27,13 @@ import { NokaDarkTheme, NokaLightTheme, appScreenBackground } from '@/shell/them
 import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useAppFonts } from '@/shell/theme/useAppFonts';
 import '@/global.css';
-import { AuthBootstrapFailedGate } from './AuthBootstrapFailedGate';
 import { RootNavigation } from './RootNavigation';
 import { UserDatabaseProvider, openUserDatabase } from './UserDatabaseProvider';
 import { createAppQueryClient } from './appQueryClient';
 import { Bootstraps } from './bootstraps/Bootstraps';
+import { AuthBootstrapFailedGate } from './notices';
 import { useAppliedPreferences } from '@/shell/preferences/useAppliedPreferences';
-import { useSessionCheck } from './useSessionCheck';
+import { useSteadyRoot } from './useSteadyRoot';
 
 void SplashScreen.preventAutoHideAsync();
 startApiRouting();
@@ -70,6 +71,7 @@ export function TabLayout() {
 
   useAppliedPreferences();
   useSessionCheck();
+  useSteadyRoot();
 
   if (bootstrapStatus === 'failed') return <AuthBootstrapFailedGate onRetry={requestBootstrapRetry} />;
   if (!isReady) return <StartSpinner />;
@@ -80,7 +82,7 @@ export function TabLayout() {
       <ThemedStatusBar />
       <I18nextProvider i18n={appI18n}>
         <AnalyticsProvider>
-          <UserDatabaseProvider started={userDatabase}>
+          <UserDatabaseProvider started={userDatabase} queryClient={queryClient}>
             <QueryClientProvider client={queryClient}>
               <ThemeProvider value={{ ...navigationTheme, fonts: appNavigationFonts(language) }}>
                 <Bootstraps />

@@ -1,51 +1,76 @@
+import type { QueryClient } from '@tanstack/react-query';
 import { useEffect, useState, type ReactNode } from 'react';
 import { logger } from '@/core/logger';
-import { openDb } from '@/platform/database';
+import { settleDataOwner } from '@/core/session/openSession';
 import { USER_DATABASE_NAME, UserDatabaseContext } from '@/core/userDatabase';
+import { openDb } from '@/platform/database';
 import type { Db } from '@/platform/databaseTypes';
-import { DatabaseFailedScreen } from './DatabaseFailedScreen';
-import { initializeAppDatabase } from './learnerData';
+import { initializeAppDatabase, learnerDataHandles } from './learnerData';
+import { DatabaseFailedNotice, OtherTabNotice } from './notices';
 
-type Opened = { db: Db } | { failed: true };
+interface Opening {
+  /** Null when it failed. */
+  db: Promise<Db | null>;
+  /** Resolves if another tab of the browser has the database, and this one waits for it. */
+  isElsewhere: Promise<void>;
+}
+
+interface Props {
+  started: Opening;
+  queryClient: QueryClient;
+  children: ReactNode;
+}
 
 /**
- * Gives the user database to what is below; nothing there mounts before it is open. A suspense boundary would do the
- * same, but React holds back what follows its fallback for up to 300 ms.
+ * Gives the user database to what is below; nothing there mounts before it is open and holds nobody else's data. A
+ * suspense boundary would do the same, but React holds back what follows its fallback for up to 300 ms.
  */
-export function UserDatabaseProvider({ started, children }: { started: Promise<Opened>; children: ReactNode }) {
+export function UserDatabaseProvider({ started, queryClient, children }: Props) {
   const [opening, setOpening] = useState(started);
-  const [opened, setOpened] = useState<Opened | null>(null);
+  const [state, setState] = useState<Db | 'opening' | 'elsewhere' | 'failed'>('opening');
   useEffect(() => {
     let isCurrent = true;
-    void opening.then((result) => {
-      if (isCurrent) setOpened(result);
+    const show = (next: typeof state) => isCurrent && setState(next);
+    void opening.isElsewhere.then(() => show('elsewhere'));
+    void opening.db.then(async (db) => {
+      if (db) await settleDataOwner(learnerDataHandles(db, queryClient));
+      show(db ?? 'failed');
     });
     return () => {
       isCurrent = false;
     };
-  }, [opening]);
+  }, [opening, queryClient]);
 
   const retry = () => {
-    setOpened(null);
+    setState('opening');
     setOpening(openUserDatabase());
   };
-  if (!opened) return null;
-  if ('failed' in opened) return <DatabaseFailedScreen onRetry={retry} />;
-  return <UserDatabaseContext value={opened.db}>{children}</UserDatabaseContext>;
+  if (state === 'opening') return null;
+  if (state === 'elsewhere') return <OtherTabNotice />;
+  if (state === 'failed') return <DatabaseFailedNotice onRetry={retry} />;
+  return <UserDatabaseContext value={state}>{children}</UserDatabaseContext>;
 }
 
 /** Opens the user database and brings its tables up to date. */
-export async function openUserDatabase(): Promise<Opened> {
+export function openUserDatabase(): Opening {
+  let tellElsewhere = () => {};
+  const isElsewhere = new Promise<void>((resolve) => {
+    tellElsewhere = resolve;
+  });
+  return { db: open(tellElsewhere), isElsewhere };
+}
+
+async function open(onElsewhere: () => void): Promise<Db | null> {
   let db: Db;
   try {
-    db = await openDb(USER_DATABASE_NAME);
+    db = await openDb(USER_DATABASE_NAME, onElsewhere);
   } catch (error) {
     logger.error('SQLite', 'the user database could not be opened', error, { source: 'sqlite', operation: 'open' });
-    return { failed: true };
+    return null;
   }
   // A failed schema step has logged itself.
   return initializeAppDatabase(db).then(
-    () => ({ db }),
-    () => ({ failed: true }),
+    () => db,
+    () => null,
   );
 }

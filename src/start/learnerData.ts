@@ -1,10 +1,11 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { clearActiveWordsData, initActiveWordsSchema } from '@/active-words/data/activeWordsTable';
 import { logger } from '@/core/logger';
+import type { LogoutLocalDeps, WipeOptions } from '@/core/session/logoutDeps';
 import { closeDictionaryDatabases } from '@/dictionary/data/dictionaryDatabases';
-import { flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
+import { awaitSmartGrammarSyncIdle, flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
 import { clearSmartGrammarData, initSmartGrammarSchema } from '@/grammar/data/smartGrammarTable';
-import { flushPendingLeitnerSync } from '@/leitner/data/leitnerSync';
+import { awaitLeitnerSyncIdle, flushPendingLeitnerSync } from '@/leitner/data/leitnerSync';
 import { clearUserLeitnerData, initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { clearPathData } from '@/path/data/clearPathData';
 import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
@@ -15,7 +16,9 @@ import {
   flushPlaybackEvents,
   initPlaybackEventsSchema,
 } from '@/player/data/playbackEventQueue';
+import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
 import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
+import { unregisterFcmOnLogout } from '@/widget/data/pushRegistration';
 import { cancelReminders } from '@/widget/data/reminders';
 
 // What a learner leaves on this device: where it is kept, how it reaches the backend, and how it is deleted.
@@ -35,7 +38,7 @@ export async function initializeAppDatabase(db: Db): Promise<void> {
 }
 
 /** Uploads what the backend does not have yet, side by side; when all have ended, it fails with the first failure. */
-export async function flushPendingSync(db: Db): Promise<void> {
+async function flushPendingSync(db: Db): Promise<void> {
   const uploads = await Promise.allSettled([
     flushPendingLeitnerSync(db),
     flushPendingSmartGrammarProgress(db),
@@ -48,15 +51,8 @@ export async function flushPendingSync(db: Db): Promise<void> {
   }
 }
 
-interface ClearOptions {
-  db: Db;
-  queryClient: QueryClient;
-  /** Rows that the backend does not have yet stay for the same learner's next sign-in. */
-  keepUnsent: boolean;
-}
-
 /** Deletes it all, past a step that fails, and tells whether everything is gone. */
-export async function clearLearnerData({ db, queryClient, keepUnsent }: ClearOptions): Promise<boolean> {
+async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }: WipeOptions): Promise<boolean> {
   let isComplete = true;
   const clear = async (what: string, task: () => unknown) => {
     try {
@@ -76,3 +72,15 @@ export async function clearLearnerData({ db, queryClient, keepUnsent }: ClearOpt
   await clear('dictionaries', closeDictionaryDatabases);
   return isComplete;
 }
+
+/** What signing in and out does with all this. */
+export const learnerDataHandles = (db: Db, queryClient: QueryClient): LogoutLocalDeps => ({
+  db,
+  queryClient,
+  awaitLeitnerSyncIdle,
+  awaitSmartGrammarSyncIdle,
+  flushPendingSync: () => flushPendingSync(db),
+  removePushRegistration: unregisterFcmOnLogout,
+  closeWordLookups,
+  clearLearnerData: (options) => clearLearnerData(db, queryClient, options),
+});

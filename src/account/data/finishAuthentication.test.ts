@@ -1,3 +1,4 @@
+import { registerMountedApp } from '@tests/mountedApp';
 import { analytics, setAnalyticsClient } from '@/core/analytics';
 import { useAuthStore } from '@/core/authStore';
 import { usePathPrefsStore } from '@/path/data/pathPrefsStore';
@@ -14,6 +15,8 @@ beforeEach(() => {
   useAuthStore.getState().clearSession();
   useOnboardingStore.getState().clearAwaitingSignup();
 });
+
+beforeAll(() => registerMountedApp());
 
 it.each([
   { isNewAccount: true, isPathOn: true, next: '/path-onboarding' },

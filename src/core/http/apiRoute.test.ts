@@ -15,10 +15,8 @@ function startProcess({ hasApiTunnel = true } = {}) {
     TUNNEL_API_URL: hasApiTunnel ? tunnel.url : '',
     hasApiTunnel,
   });
-  const { PROBE_LIMITS }: typeof import('./apiRouteProbe') = require('./apiRouteProbe');
-  Object.assign(PROBE_LIMITS, { fastMs: 300, abortMs: 600 });
   const routes: typeof import('./apiRoute') = require('./apiRoute');
-  const start: typeof import('./startApiRouting') = require('./startApiRouting');
+  Object.assign(routes.PROBE_LIMITS, { fastMs: 300, abortMs: 600 });
   const store: typeof import('@/platform/fakes/keyValueStore') = require('@/platform/keyValueStore');
   const network: typeof import('@/platform/fakes/networkState') = require('@/platform/networkState');
   const appState: typeof import('@/platform/fakes/appState') = require('@/platform/appState');
@@ -28,7 +26,7 @@ function startProcess({ hasApiTunnel = true } = {}) {
     ...analytics.analytics,
     capture: (event, properties) => void events.push([event, properties]),
   });
-  return { ...routes, ...start, ...store, ...network, ...appState, events };
+  return { ...routes, ...store, ...network, ...appState, events };
 }
 
 beforeAll(async () => {
@@ -59,7 +57,7 @@ it.each([
   [{ ok: false, ms: 10 }, { ok: false, ms: 10 }, 'direct'],
 ])('direct %j and tunnel %j give %s', (directResult, tunnelResult, route) => {
   jest.resetModules();
-  const { pickApiRoute }: typeof import('./apiRouteProbe') = require('./apiRouteProbe');
+  const { pickApiRoute }: typeof import('./apiRoute') = require('./apiRoute');
   expect(pickApiRoute(directResult, tunnelResult)).toBe(route);
 });
 

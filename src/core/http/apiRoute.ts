@@ -2,21 +2,31 @@ import { analytics } from '@/core/analytics';
 import { DIRECT_API_URL, TUNNEL_API_URL, hasApiTunnel } from '@/core/buildSettings';
 import { logger } from '@/core/logger';
 import { withTimeout } from '@/core/withTimeout';
+import { onAppStateChange } from '@/platform/appState';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { PROBE_LIMITS, isFast, pickApiRoute, probeApi, type ApiRoute } from './apiRouteProbe';
+import { onNetworkChange } from '@/platform/networkState';
 import { HttpError } from './httpError';
 
-export type { ApiRoute };
+export type ApiRoute = 'direct' | 'tunnel';
 
 /** Why a route was chosen. */
 export type RouteReason = 'launch' | 'network' | 'resume' | 'failure' | 'tunnel_failed' | 'failover' | 'restored';
 
-export const STORED_ROUTE_KEY = 'noka.apiRoute.v1';
+const STORED_ROUTE_KEY = 'noka.apiRoute.v1';
+const STORED_TUNNEL_COUNTS_MS = 6 * 60 * 60_000;
 const PROBE_AGAIN_AFTER_FAILURE_MS = 20_000;
+const PROBE_ON_RETURN_AFTER_MS = 10 * 60_000;
+
+export const PROBE_LIMITS = {
+  abortMs: 4_000,
+  /** Up to here the direct address is as good as the app wants it, and the tunnel is not looked at. */
+  fastMs: 1_500,
+};
 
 let current: ApiRoute = 'direct';
 let lastProbeAt = 0;
 let probing: Promise<void> | null = null;
+let isKeptUpToDate = false;
 const listeners = new Set<(route: ApiRoute) => void>();
 
 /** The address under which requests reach the backend right now. */
@@ -29,6 +39,41 @@ export const otherApiRoute = (route: ApiRoute): ApiRoute => (route === 'tunnel' 
 export function subscribeApiRoute(listener: (route: ApiRoute) => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
+}
+
+/** Keeps the API route up to date for the life of the process. */
+export function startApiRouting(): void {
+  if (isKeptUpToDate || !hasApiTunnel) return;
+  isKeptUpToDate = true;
+
+  let launching = true;
+  void refreshApiRoute('launch').then(() => {
+    launching = false;
+  });
+  // Until the first probe has decided, the tunnel that helped a while ago is the better guess.
+  void wasOnTunnelLately().then((tunnel) => {
+    if (tunnel && launching) setApiRoute('tunnel', 'restored');
+  });
+
+  let network: string | null = null;
+  onNetworkChange(({ type, isConnected }) => {
+    const key = `${type} ${isConnected}`;
+    const changed = network !== null && key !== network;
+    network = key;
+    if (changed && isConnected) void refreshApiRoute('network');
+  });
+  onAppStateChange((state) => {
+    if (state === 'active' && msSinceLastProbe() > PROBE_ON_RETURN_AFTER_MS) void refreshApiRoute('resume');
+  });
+}
+
+async function wasOnTunnelLately(): Promise<boolean> {
+  try {
+    const { route, at } = JSON.parse((await keyValueStore.getItem(STORED_ROUTE_KEY)) ?? '{}');
+    return route === 'tunnel' && typeof at === 'number' && Date.now() - at < STORED_TUNNEL_COUNTS_MS;
+  } catch {
+    return false;
+  }
 }
 
 export function setApiRoute(route: ApiRoute, reason: RouteReason, times: { direct?: number; tunnel?: number } = {}) {
@@ -58,7 +103,7 @@ export function refreshApiRoute(reason: RouteReason): Promise<void> {
   return probing;
 }
 
-export const msSinceLastProbe = () => Date.now() - lastProbeAt;
+const msSinceLastProbe = () => Date.now() - lastProbeAt;
 
 async function measure(reason: RouteReason): Promise<void> {
   lastProbeAt = Date.now();
@@ -71,6 +116,38 @@ async function measure(reason: RouteReason): Promise<void> {
     direct: direct.ok ? direct.ms : undefined,
     tunnel: tunnel.ok ? tunnel.ms : undefined,
   });
+}
+
+interface ProbeResult {
+  ok: boolean;
+  /** From the start of the probe to its end. */
+  ms: number;
+}
+
+/** Whether a server answers under this address, and how fast. Never fails. */
+async function probeApi(baseUrl: string): Promise<ProbeResult> {
+  const startedAt = Date.now();
+  const controller = new AbortController();
+  const timer = setTimeout(() => controller.abort(), PROBE_LIMITS.abortMs);
+  let ok = false;
+  try {
+    const headers = { 'Cache-Control': 'no-cache' };
+    const response = await fetch(`${baseUrl}/api/v1/ping`, { headers, signal: controller.signal });
+    ok = response.status < 500;
+  } catch {
+    // No answer is an answer, too.
+  } finally {
+    clearTimeout(timer);
+  }
+  return { ok, ms: Date.now() - startedAt };
+}
+
+const isFast = ({ ok, ms }: ProbeResult) => ok && ms <= PROBE_LIMITS.fastMs;
+
+/** The tunnel costs its owner money: it has to be twice as fast, or the only one that answers. */
+export function pickApiRoute(direct: ProbeResult, tunnel: ProbeResult): ApiRoute {
+  if (isFast(direct) || !tunnel.ok) return 'direct';
+  return direct.ok && tunnel.ms * 2 > direct.ms ? 'direct' : 'tunnel';
 }
 
 /** Whether a failed request may be sent once more, to the other address. */

@@ -1,6 +1,8 @@
 import { useAuthStore } from '@/core/authStore';
 import { APP_CHANNEL, DIRECT_API_URL, TUNNEL_API_URL, hasApiTunnel } from '@/core/buildSettings';
 import { getCachedGuestId } from '@/core/guestId';
+import { getAuthSessionWithMeta } from '@/core/session/authSession';
+import { logout } from '@/core/session/logout';
 import { logApiError, logApiRequest, logApiResponse } from './apiLog';
 import {
   apiBaseUrlFor,
@@ -13,7 +15,6 @@ import {
 } from './apiRoute';
 import { exchange, type Cancellation, type Exchange } from './exchange';
 import { HttpError, type HttpAnswer } from './httpError';
-import { signOutAfter401 } from '../session/signOutAfter401';
 
 export { HttpError };
 
@@ -73,6 +74,23 @@ async function send<T>(request: ApiRequest, cancellation: Cancellation): Promise
     }
     throw error;
   }
+}
+
+/** Here a refusal may only mean that the current password was wrong. */
+const CHANGE_PASSWORD = '/api/v1/me/change-password';
+
+/** The backend refused the session that is held. The first refusal clears it, so any number of them makes one sign-out. */
+async function signOutAfter401(url: string): Promise<void> {
+  const { hasBootstrapped, isAuthenticated, accessToken, clearSession } = useAuthStore.getState();
+  // Before the start-up check has decided, it alone says who is signed in.
+  if (!hasBootstrapped || !(isAuthenticated || accessToken)) return;
+  if (url === CHANGE_PASSWORD) {
+    const result = await getAuthSessionWithMeta();
+    const nobody = result.status === 'ok' && result.session === null;
+    if (!nobody || useAuthStore.getState().accessToken !== accessToken) return;
+  }
+  clearSession();
+  await logout({ keepUnsent: true });
 }
 
 async function sendWithFailover(request: ApiRequest, cancellation: Cancellation): Promise<HttpAnswer> {

@@ -8,8 +8,12 @@ export const authClient = createAuthClient({
   baseURL: DIRECT_API_URL,
   fetchOptions: {
     customFetchImpl: authFetch,
-    // Without this, times are dates in answers and texts in the store.
-    jsonParser: (text) => (text ? JSON.parse(text) : null),
+    // The library's own parser makes dates of times, which are texts in the store.
+    jsonParser(text) {
+      // The service always says something, if only "null" for nobody. Silence comes from what stands in between.
+      if (!text) throw new Error('Network error: an empty answer');
+      return JSON.parse(text);
+    },
   },
   plugins: [sessionPlugin()],
 });

@@ -2,10 +2,16 @@ import { storageAdapter } from '@better-auth/expo/client';
 import { inDays, startAuthService, type AuthService } from '@tests/authService';
 import type { Answer } from '@tests/httpServer';
 import { HttpError } from '@/core/http/httpError';
+import { logger } from '@/core/logger';
 import { secrets, secureStore, secureStoreFailure } from '@/platform/fakes/secureStore';
 import { AUTH_LIMITS } from './authFetch';
-import { getAuthSession, getAuthSessionWithMeta, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
-import { isTransientAuthError } from './isTransientAuthError';
+import {
+  getAuthSession,
+  getAuthSessionWithMeta,
+  getCachedAuthSession,
+  hasStoredSessionCookie,
+  isTransientAuthError,
+} from './authSession';
 
 jest.mock('@/core/buildSettings', () => ({}));
 
@@ -31,6 +37,7 @@ it.each([
   ['one that has ended', { ...pair, session: { ...pair.session, expiresAt: inDays(-1) } }, false],
   ['one without a readable end', { ...pair, session: { ...pair.session, expiresAt: 'soon' } }, false],
   ['one without a user', { ...pair, user: {} }, false],
+  ['one whose token no header can carry', { ...pair, session: { ...pair.session, token: 'a\nb' } }, false],
   ['one with a forged id', { ...pair, session: { ...pair.session, id: { $ne: '' } } }, false],
   ['what a sign-out leaves', {}, false],
   ['what the service says when nobody is signed in', null, false],
@@ -51,6 +58,8 @@ it.each([
   ['{"better-auth.session_token":{"value":""}}', false],
   ['{"better-auth.state":{"value":"v"}}', false],
   ['{"better-auth.session_token":null}', false],
+  ['{"better-auth.session_token":{"value":"توکن"}}', false],
+  ['{"better-auth.session_token":{"value":"v"},"better-auth.state":{"value":"a\\nb"}}', false],
   ['{"better-auth.session', false],
   ['[]', false],
 ])('the cookies %s can ask for a session: %s', (stored, expected) => {
@@ -59,6 +68,10 @@ it.each([
 });
 
 it('takes a secure store that fails for an empty one', () => {
+  jest
+    .spyOn(logger, 'warn')
+    .mockImplementationOnce(() => undefined)
+    .mockImplementationOnce(() => undefined);
   secureStoreFailure.error = new Error('locked');
   expect([getCachedAuthSession(), hasStoredSessionCookie()]).toEqual([null, false]);
   secureStoreFailure.error = null;
@@ -66,6 +79,8 @@ it('takes a secure store that fails for an empty one', () => {
 
 it.each<[string, Answer, string]>([
   ['nobody', { body: 'null' }, 'ok'],
+  ['an empty answer', { body: '' }, 'transient_error'],
+  ['an answer without content', { status: 204 }, 'transient_error'],
   ['a refusal', { status: 401, body: '' }, 'ok'],
   ['a refusal with a reason', { status: 403, body: { message: 'Banned' } }, 'ok'],
   ["somebody else's error page", { status: 403, body: '<html>' }, 'transient_error'],

@@ -1,5 +1,5 @@
 import type { AuthSession, SessionUser } from '@/core/authStore';
-import { isTransientAuthError } from './isTransientAuthError';
+import { HttpError } from '@/core/http/httpError';
 import { loadAuthClient } from './loadAuthClient';
 import { readAuthSession } from './readAuthSession';
 import { COOKIE_DOCUMENT, SESSION_DOCUMENT } from './sessionKeys';
@@ -71,3 +71,17 @@ async function fetchAuthSessionWithMeta(): Promise<AuthSessionMeta> {
 }
 
 const nobody: AuthSessionMeta = { status: 'ok', session: null };
+
+/** Whether asking the authentication service again later may succeed. The first rule that fits decides. */
+export function isTransientAuthError(error: unknown): boolean {
+  const { status, message }: { status?: unknown; message?: unknown } = Object(error);
+  if (typeof status === 'number' && (status === 408 || status === 429 || status >= 500)) return true;
+  const text = typeof message === 'string' ? message.toLowerCase() : '';
+  if (error instanceof HttpError) {
+    return (
+      !error.response || error.response.status >= 500 || error.code === 'ECONNABORTED' || /network error/.test(text)
+    );
+  }
+  if (error instanceof TypeError) return /fetch|network/.test(text);
+  return /network|timeout|fetch failed|failed to fetch/.test(text);
+}

@@ -7,9 +7,9 @@ import { logger } from '@/core/logger';
 import { secrets, secureStoreFailure } from '@/platform/fakes/secureStore';
 import { AUTH_LIMITS } from './authFetch';
 import { getAuthSession, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
-import { getDataOwner } from './dataOwner';
+import { getDataOwner, setDataOwner } from './dataOwner';
 import { loadAuthClient } from './loadAuthClient';
-import { LOGOUT_LIMITS, logout, logoutInProgress } from './logout';
+import { LOGOUT_LIMITS, finishSignOut, isSignOutUnfinished, logout, logoutInProgress } from './logout';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from './logoutDeps';
 import { openSession } from './openSession';
 
@@ -31,7 +31,10 @@ beforeAll(async () => {
     awaitLeitnerSyncIdle: step('flashcards idle'),
     awaitSmartGrammarSyncIdle: step('grammar idle'),
     flushPendingSync: step('upload'),
-    removePushRegistration: () => customInstance({ url: '/api/v1/me/fcm-token', method: 'DELETE' }),
+    removePushRegistration: (token) => {
+      const headers = { Authorization: `Bearer ${token}` };
+      return customInstance({ url: '/api/v1/me/fcm-token', method: 'DELETE', headers });
+    },
     closeWordLookups: () => void steps.push('sheets'),
     clearLearnerData: async ({ keepUnsent }) => {
       steps.push(keepUnsent ? 'wipe of what was sent' : `wipe for ${signedInAs() ?? 'nobody yet'}`);
@@ -41,8 +44,9 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-beforeEach(() => {
+beforeEach(async () => {
   secrets.clear();
+  await setDataOwner(deps.db, null);
   steps = [];
   warnings.length = 0;
   service.received = [];
@@ -58,18 +62,19 @@ async function signIn(email: string) {
   await openSession(session!);
 }
 const isStored = () => getCachedAuthSession() !== null || hasStoredSessionCookie();
+const ownerOfData = () => getDataOwner(deps.db);
 const signedInAs = () => useAuthStore.getState().user?.id;
 
 it('uploads, ends the session and wipes, in order', async () => {
   await signIn('mina');
-  expect([signedInAs(), getDataOwner(), isStored()]).toEqual(['mina', 'mina', true]);
+  expect([signedInAs(), await ownerOfData(), isStored()]).toEqual(['mina', 'mina', true]);
   isDiskFull = true;
 
   expect(await logout()).toBe(true);
   expect(steps).toEqual(['flashcards idle', 'grammar idle', 'upload', 'analytics', 'sheets', 'wipe for nobody yet']);
   expect([signedInAs(), isStored()]).toEqual([undefined, false]);
   // What could not be deleted is still hers.
-  expect(getDataOwner()).toBe('mina');
+  expect(await ownerOfData()).toBe('mina');
 
   const paths = service.received.map(({ path }) => path);
   const removal = paths.indexOf('/api/v1/me/fcm-token');
@@ -86,7 +91,7 @@ it('leaves nothing on the device when the service cannot be reached, nor when an
   await late;
   await new Promise((resolve) => setTimeout(resolve, 150));
   expect(isStored()).toBe(false);
-  expect(getDataOwner()).toBeNull();
+  expect(await ownerOfData()).toBeNull();
 });
 
 it('does not wait for an endless upload, and says so when the device keeps the session', async () => {
@@ -101,6 +106,39 @@ it('does not wait for an endless upload, and says so when the device keeps the s
   expect(signedInAs()).toBeUndefined();
 });
 
+it('finishes at the next start what the end of the app has cut short', async () => {
+  await signIn('mina');
+  let device = new Map<string, string>();
+  const closeApp = async () => void (device = new Map(secrets));
+  setLogoutLocalDeps({ ...deps, flushPendingSync: closeApp });
+  await logout();
+  expect(isSignOutUnfinished()).toBe(false);
+
+  for (const [key, value] of device) secrets.set(key, value);
+  await setDataOwner(deps.db, 'mina');
+  service.received = [];
+  steps = [];
+  expect([isSignOutUnfinished(), isStored()]).toEqual([true, true]);
+  await finishSignOut(deps);
+  expect(steps).toEqual(['wipe for nobody yet', 'analytics']);
+  expect(await ownerOfData()).toBeNull();
+  await logoutInProgress();
+  const [removal] = service.received.filter(({ method }) => method === 'DELETE');
+  expect(removal?.headers.authorization).toBe('Bearer token-mina');
+  expect(service.requests('/sign-out')[0]?.headers.cookie).toContain('token-mina');
+  expect([isSignOutUnfinished(), isStored()]).toEqual([false, false]);
+});
+
+it('lets a learner in for this run when the device refuses to keep the session', async () => {
+  secureStoreFailure.error = new Error('full');
+  secureStoreFailure.onlyWrites = true;
+  await signIn('mina');
+  expect([signedInAs(), isStored(), secrets.size]).toEqual(['mina', true, 0]);
+  secureStoreFailure.error = null;
+  await logout();
+  expect(isStored()).toBe(false);
+});
+
 it('spares a learner who signs in while the last one is still leaving', async () => {
   await signIn('mina');
   AUTH_LIMITS.requestMs = 200;
@@ -110,7 +148,7 @@ it('spares a learner who signs in while the last one is still leaving', async ()
   const arriving = signIn('omid').then(() => steps.push('omid is in'));
   await Promise.all([leaving, arriving]);
   expect(steps.at(-1)).toBe('omid is in');
-  expect([signedInAs(), getDataOwner(), isStored()]).toEqual(['omid', 'omid', true]);
+  expect([signedInAs(), await ownerOfData(), isStored()]).toEqual(['omid', 'omid', true]);
 });
 
 it('asks for the session again when a refusal may only mean a wrong password', async () => {
@@ -149,7 +187,7 @@ describe('whose data is on the device', () => {
     useAuthStore.getState().clearSession();
     await signIn('omid');
     expect(steps[0]).toBe('wipe for nobody yet');
-    expect([signedInAs(), getDataOwner()]).toEqual(['omid', 'omid']);
+    expect([signedInAs(), await ownerOfData()]).toEqual(['omid', 'omid']);
   });
 
   it('lets nobody in to data of another learner that could not be deleted', async () => {
@@ -157,10 +195,10 @@ describe('whose data is on the device', () => {
     useAuthStore.getState().clearSession();
     isDiskFull = true;
     await expect(signIn('omid')).rejects.toThrow('still on this device');
-    expect([signedInAs(), getDataOwner()]).toEqual([undefined, 'mina']);
+    expect([signedInAs(), await ownerOfData()]).toEqual([undefined, 'mina']);
 
     isDiskFull = false;
     await signIn('omid');
-    expect([signedInAs(), getDataOwner()]).toEqual(['omid', 'omid']);
+    expect([signedInAs(), await ownerOfData()]).toEqual(['omid', 'omid']);
   });
 });

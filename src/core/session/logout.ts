@@ -3,29 +3,39 @@ import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
 import { withTimeout } from '@/core/withTimeout';
 import { cutOffAuthRequests } from './authFetch';
-import { hasStoredSessionCookie } from './authSession';
-import { forgetStoredSession } from './forgetStoredSession';
+import { getCachedAuthSession, hasStoredSessionCookie } from './authSession';
+import { credentials, forgetStoredSession } from './credentials';
+import { setDataOwner } from './dataOwner';
 import { loadAuthClient } from './loadAuthClient';
-import { getLogoutLocalDeps } from './logoutDeps';
+import { getLogoutLocalDeps, type LogoutLocalDeps, type WipeOptions } from './logoutDeps';
 import { COOKIE_DOCUMENT } from './sessionKeys';
 import { readStored } from './storedDocument';
-import { wipeLearnerData } from './wipeLearnerData';
 
 export const LOGOUT_LIMITS = {
   /** For what the backend should still learn while it knows the session. */
   uploadMs: 6_000,
 };
 
-interface LogoutOptions {
-  /** The session ended by itself: rows not yet uploaded wait for the same learner's next sign-in. */
-  keepUnsent?: boolean;
-}
+/**
+ * Marks a sign-out under way, on the device. The app can be closed in the middle of one: then whoever is stored there
+ * is signed in no more, and the next start deletes what is left of them.
+ */
+const MARK = 'noka.signOut';
+const markSignOut = ({ keepUnsent }: WipeOptions) => credentials.setItem(MARK, keepUnsent ? 'keep unsent' : 'all');
+
+export const isSignOutUnfinished = () => Boolean(credentials.getItem(MARK));
+export const forgetUnfinishedSignOut = () => credentials.setItem(MARK, '');
 
 let running: Promise<boolean> | null = null;
 
+export const logoutInProgress = () => running;
+
 /** Signs out and clears the learner's data off the device. Tells whether the device ended signed out; never rejects. */
-export function logout(options: LogoutOptions = {}): Promise<boolean> {
-  running ??= signOutAndWipe(options)
+export const logout = (options: WipeOptions = { keepUnsent: false }): Promise<boolean> =>
+  runAlone(() => signOutAndWipe(options));
+
+function runAlone(signOut: () => Promise<boolean>): Promise<boolean> {
+  running ??= signOut()
     .catch((error: unknown) => {
       logger.warn('logout', 'unexpected failure', error);
       return false;
@@ -36,49 +46,82 @@ export function logout(options: LogoutOptions = {}): Promise<boolean> {
   return running;
 }
 
-export const logoutInProgress = () => running;
-
-async function signOutAndWipe({ keepUnsent = false }: LogoutOptions): Promise<boolean> {
+async function signOutAndWipe({ keepUnsent }: WipeOptions): Promise<boolean> {
+  markSignOut({ keepUnsent });
   const deps = getLogoutLocalDeps();
   await attempt('awaiting sync idle failed', async () => {
     await deps?.awaitLeitnerSyncIdle();
     await deps?.awaitSmartGrammarSyncIdle();
   });
-  if (useAuthStore.getState().isAuthenticated) {
+  const { isAuthenticated, accessToken, clearSession } = useAuthStore.getState();
+  if (isAuthenticated) {
     await Promise.all([
       attempt('flushing pending sync before wipe failed', () => bounded(deps?.flushPendingSync())),
-      attempt('removing the push registration failed', () => bounded(deps?.removePushRegistration())),
+      attempt('removing the push registration failed', () => bounded(deps?.removePushRegistration(accessToken))),
     ]);
   }
-  useAuthStore.getState().clearSession();
+  clearSession();
   await attempt('analytics reset failed', () => analytics.reset());
   const { signOutOk } = await clearLocalAuthArtifacts({ keepUnsent });
   return signOutOk;
 }
 
 /** Ends the session and clears the learner's data off the device; `signOutOk` says that no session is left on it. */
-export async function clearLocalAuthArtifacts({ keepUnsent = false }: LogoutOptions = {}) {
-  await attempt('closing the open sheets failed', () => getLogoutLocalDeps()?.closeWordLookups());
-  const signOutOk = await endSession();
-  await wipeLearnerData({ keepUnsent });
+export async function clearLocalAuthArtifacts(options: WipeOptions = { keepUnsent: false }) {
+  const deps = getLogoutLocalDeps();
+  await attempt('closing the open sheets failed', () => deps?.closeWordLookups());
+  const signOutOk = await endSession(readStored(COOKIE_DOCUMENT));
+  const isWiped = await wipeLearnerData(deps, options);
+  if (signOutOk && isWiped) forgetUnfinishedSignOut();
   return { signOutOk };
 }
 
-const bounded = (task: unknown) => withTimeout(Promise.resolve(task), LOGOUT_LIMITS.uploadMs);
+/**
+ * Finishes at start a sign-out that was cut short. It waits until the learner's data is gone; the backend is told
+ * meanwhile, and a sign-in waits for that.
+ */
+export async function finishSignOut(deps: LogoutLocalDeps): Promise<void> {
+  if (!isSignOutUnfinished()) return;
+  const wipe = wipeLearnerData(deps, { keepUnsent: credentials.getItem(MARK) === 'keep unsent' });
+  const accessToken = getCachedAuthSession()?.session.token ?? null;
+  const cookie = readStored(COOKIE_DOCUMENT);
+  void runAlone(async () => {
+    analytics.reset();
+    await attempt('removing the push registration failed', () => bounded(deps.removePushRegistration(accessToken)));
+    const signOutOk = await endSession(cookie);
+    if (signOutOk && (await wipe)) forgetUnfinishedSignOut();
+    return signOutOk;
+  });
+  await wipe;
+}
 
-/** Ends the session on the backend when that can be reached, and on the device in any case. */
-function endSession(): Promise<boolean> {
+/** Deletes what the learner left on this device, and tells whether all of it is gone. */
+export async function wipeLearnerData(deps: LogoutLocalDeps | null, { keepUnsent }: WipeOptions): Promise<boolean> {
+  if (!deps) {
+    logger.warn('logout', 'no handles registered: the user database and the query cache were not cleared');
+    return false;
+  }
+  const isWiped = await deps.clearLearnerData({ keepUnsent });
+  if (isWiped && !keepUnsent) await setDataOwner(deps.db, null);
+  return isWiped;
+}
+
+/** Ends a session on the backend when that can be reached, and on the device in any case. */
+function endSession(cookie: string | null): Promise<boolean> {
+  // Another cookie is that of a learner who has signed in since.
+  const isReplaced = () => hasStoredSessionCookie() && readStored(COOKIE_DOCUMENT) !== cookie;
   return attempt('forgetting the stored session failed', async () => {
-    const cookie = readStored(COOKIE_DOCUMENT);
+    if (isReplaced()) return;
     cutOffAuthRequests();
     await attempt('the sign-out request failed', async () => {
       const { error } = await loadAuthClient().signOut();
       if (error) throw error;
     });
-    // Another cookie is that of a learner who has signed in since.
-    if (!hasStoredSessionCookie() || readStored(COOKIE_DOCUMENT) === cookie) forgetStoredSession();
+    if (!isReplaced() && !forgetStoredSession()) throw new Error('the device keeps it');
   });
 }
+
+const bounded = (task: unknown) => withTimeout(Promise.resolve(task), LOGOUT_LIMITS.uploadMs);
 
 async function attempt(failure: string, task: () => unknown): Promise<boolean> {
   try {

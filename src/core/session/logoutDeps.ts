@@ -9,12 +9,17 @@ export interface LogoutLocalDeps {
   awaitSmartGrammarSyncIdle(): Promise<unknown>;
   /** Uploads everything that the backend does not have yet. */
   flushPendingSync(): Promise<unknown>;
-  /** Runs while the learner is still signed in: afterwards the backend would refuse the request. */
-  removePushRegistration(): Promise<unknown>;
+  /** Runs before the session ends: afterwards the backend would refuse the request. */
+  removePushRegistration(accessToken: string | null): Promise<unknown>;
   /** Closes what shows the learner's words right now. */
   closeWordLookups(): void;
   /** Deletes the learner's data, and tells whether all of it is gone. */
-  clearLearnerData(options: { keepUnsent: boolean }): Promise<boolean>;
+  clearLearnerData(options: WipeOptions): Promise<boolean>;
+}
+
+export interface WipeOptions {
+  /** The session ended by itself: rows not yet uploaded wait for the same learner's next sign-in. */
+  keepUnsent: boolean;
 }
 
 let localDeps: LogoutLocalDeps | null = null;

@@ -1,7 +1,13 @@
 import { useAuthStore, type AuthSession } from '@/core/authStore';
 import { getDataOwner, setDataOwner } from './dataOwner';
-import { logoutInProgress } from './logout';
-import { wipeLearnerData } from './wipeLearnerData';
+import {
+  finishSignOut,
+  forgetUnfinishedSignOut,
+  isSignOutUnfinished,
+  logoutInProgress,
+  wipeLearnerData,
+} from './logout';
+import { getLogoutLocalDeps, type LogoutLocalDeps } from './logoutDeps';
 
 /**
  * Lets a learner in after a sign-in. What another learner left on this device is deleted before anything of it can be
@@ -9,16 +15,28 @@ import { wipeLearnerData } from './wipeLearnerData';
  * the other learner could not be deleted.
  */
 export async function openSession(pair: AuthSession): Promise<void> {
-  const leaving = logoutInProgress();
-  if (leaving) await leaving;
-  const owner = getDataOwner();
-  // Each start comes through here, and the secure store of a phone is slow to write.
+  await logoutInProgress();
+  const deps = getLogoutLocalDeps();
+  if (!deps) throw new Error('The app is not there yet');
+  const owner = await getDataOwner(deps.db);
   if (owner !== pair.user.id) {
-    if (owner !== null && !(await wipeLearnerData({ keepUnsent: false }))) {
+    if (owner !== null && !(await wipeLearnerData(deps, { keepUnsent: false }))) {
       throw new Error("Another learner's data is still on this device");
     }
-    setDataOwner(pair.user.id);
+    await setDataOwner(deps.db, pair.user.id);
   }
+  if (isSignOutUnfinished()) forgetUnfinishedSignOut();
   useAuthStore.getState().setSession(pair);
   useAuthStore.getState().setHasBootstrapped(true);
+}
+
+/** At start, before any screen is there: what the last run left half done about who may see the data on this device. */
+export async function settleDataOwner(deps: LogoutLocalDeps): Promise<void> {
+  await finishSignOut(deps);
+  const { user, clearSession } = useAuthStore.getState();
+  if (!user) return;
+  const owner = await getDataOwner(deps.db);
+  if (owner === null) await setDataOwner(deps.db, user.id);
+  // A sign-in was cut short before another learner's data was deleted. Signing in again finishes the work.
+  else if (owner !== user.id) clearSession();
 }

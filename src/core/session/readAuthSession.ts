@@ -1,11 +1,12 @@
 import type { AuthSession } from '@/core/authStore';
+import { fitsInHeader } from './credentials';
 
 /** The signed-in pair in an answer of the service or a stored document; null when it does not hold one. */
 export function readAuthSession(value: unknown): AuthSession | null {
   const { session, user } = fieldsOf(value);
   const { id, token, expiresAt } = fieldsOf(session);
   const { id: userId, name, email, image, role, cefrLevel, createdAt } = fieldsOf(user);
-  if (!isId(id) || !isId(userId)) return null;
+  if (!isId(id) || !isId(userId) || !fitsInHeader(textOrNull(token) ?? '')) return null;
   return {
     session: { id, token: textOrNull(token), expiresAt: textOrNull(expiresAt) ?? undefined },
     user: {

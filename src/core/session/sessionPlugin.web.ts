@@ -1,6 +1,6 @@
 import type { BetterAuthClientPlugin, ClientStore } from 'better-auth/client';
-import { secureStore } from '@/platform/secureStore';
-import { forgetStoredSession } from './forgetStoredSession';
+import { credentials, forgetStoredSession } from './credentials';
+import { readAuthSession } from './readAuthSession';
 import { COOKIE_DOCUMENT, SESSION_DOCUMENT } from './sessionKeys';
 
 const COOKIE_NAME = 'better-auth.session_token';
@@ -28,12 +28,13 @@ export const sessionPlugin = () => {
           onSuccess({ request, response, data }) {
             const token = response.headers.get('set-auth-token');
             if (token && token !== storedToken()) {
-              secureStore.setItem(COOKIE_DOCUMENT, JSON.stringify({ [COOKIE_NAME]: { value: token, expires: null } }));
+              credentials.setItem(COOKIE_DOCUMENT, JSON.stringify({ [COOKIE_NAME]: { value: token, expires: null } }));
               store?.notify('$sessionSignal');
             }
             if (!new URL(request.url).pathname.endsWith('/get-session')) return;
-            if (!data) forgetStoredSession();
-            else if (storedToken()) secureStore.setItem(SESSION_DOCUMENT, JSON.stringify(data));
+            if (data === null) forgetStoredSession();
+            else if (storedToken() && readAuthSession(data))
+              credentials.setItem(SESSION_DOCUMENT, JSON.stringify(data));
           },
         },
       },
@@ -43,7 +44,7 @@ export const sessionPlugin = () => {
 
 function storedToken(): string | undefined {
   try {
-    return JSON.parse(secureStore.getItem(COOKIE_DOCUMENT) ?? '{}')[COOKIE_NAME]?.value;
+    return JSON.parse(credentials.getItem(COOKIE_DOCUMENT) ?? '{}')[COOKIE_NAME]?.value;
   } catch {
     return undefined;
   }

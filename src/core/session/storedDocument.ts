@@ -1,11 +1,11 @@
-import { secureStore } from '@/platform/secureStore';
+import { credentials } from './credentials';
 
 /** Reads a document of the authentication client without waiting. */
 export function readStored(key: string): string | null {
-  const text = secureStore.getItem(key);
+  const text = credentials.getItem(key);
   if (!text || /^(\{|null)/.test(text)) return text;
   // A long document is split over several keys, and only the library knows how: it is loaded for this rare case alone.
   // eslint-disable-next-line @typescript-eslint/no-require-imports
   const { storageAdapter }: typeof import('@better-auth/expo/client') = require('@better-auth/expo/client');
-  return storageAdapter(secureStore).getItem(key);
+  return storageAdapter(credentials).getItem(key);
 }

@@ -1,3 +1,3 @@
-import { secureStore } from '@/platform/secureStore';
+import { credentials } from './credentials';
 
-export const readStored = (key: string): string | null => secureStore.getItem(key);
+export const readStored = (key: string): string | null => credentials.getItem(key);

@@ -5,6 +5,7 @@ import { animations, installRuntime } from '@/platform/fakes/animation/animation
 import { vibrations } from '@/platform/fakes/haptics';
 import { setReducedMotion } from '@/platform/fakes/reducedMotion';
 import { Nok } from './Nok';
+import { NokaMascot } from './NokaMascot';
 import type { NokRiveViewProps } from './NokRiveView';
 
 installRuntime();
@@ -43,6 +44,17 @@ it('plays acts asked for before the file has opened once the animation has settl
   expect(played()).toEqual([]);
   await pass(1);
   expect(played()).toEqual(['fire spin', 'petVariant = 0', 'fire pet']);
+});
+
+it('is a plain picture too, which feels and talks', async () => {
+  const picture = (talking: boolean) => <NokaMascot emotion="happy" talking={talking} />;
+  const screen = render(picture(false));
+  await pass(0);
+  screen.rerender(picture(true));
+  await pass(0);
+  expect(animations).toHaveLength(1);
+  const written = animations[0]?.calls.filter((call) => /mood|talking/.test(call));
+  expect(written).toEqual(['mood = happy', 'talking = false', 'mood = happy', 'talking = true']);
 });
 
 it('writes every property within its limits, and again for a late start', async () => {

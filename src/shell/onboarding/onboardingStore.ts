@@ -64,6 +64,10 @@ export const useOnboardingStore = create<OnboardingState>()((set) => ({
 persistFields(useOnboardingStore, {
   key: 'onboarding-state',
   fields: Object.keys(AT_START) as (keyof Progress)[],
+  choices: {
+    status: ['not_started', 'in_progress', 'completed', 'skipped'],
+    stepIndex: Object.values(ONBOARDING_STEP),
+  },
   onLoaded() {
     const { reset, setHasHydrated } = useOnboardingStore.getState();
     if (FORCE_ONBOARDING_ON_RELOAD) reset();

@@ -37,6 +37,16 @@ it('takes what is stored, and the default for what an older version did not stor
   });
 });
 
+it('drops stored values that it does not know, and keeps the others', async () => {
+  const { useAppStore } = await start('{"theme":"purple","language":7,"reviewLayout":null,"reviewMotion":"quick"}');
+  expect(useAppStore.getState()).toMatchObject({
+    theme: 'dark',
+    language: 'fa',
+    reviewLayout: 'f',
+    reviewMotion: 'quick',
+  });
+});
+
 it('goes on with the defaults when the record cannot be read, logs it and leaves the record alone', async () => {
   const { useAppStore, stored } = await start('{"language":');
   expect(useAppStore.getState()).toMatchObject({ language: 'fa', hasHydrated: true });

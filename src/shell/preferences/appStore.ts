@@ -96,6 +96,15 @@ export const useAppStore = create<AppState>()((set, get) => ({
 persistFields(useAppStore, {
   key: 'app-preferences',
   fields: Object.keys(DEFAULTS) as (keyof Preferences)[],
+  choices: {
+    theme: ['dark', 'light'],
+    language: ['fa', 'en'],
+    defaultDictionaryTab: ['persian', 'english'],
+    reviewMotion: ['glide', 'quick'],
+    reviewLayout: ['f', 'a', 'c', 'd', 'e'],
+    reviewStyle: ['scene', 'quick'],
+    reviewStyleAssigned: ['scene', 'quick'],
+  },
   onLoaded(failure) {
     if (failure) logger.error('useAppStore', 'Failed to rehydrate app preferences', failure.error);
     useAppStore.getState().setHasHydrated(true);

@@ -23,7 +23,7 @@ export function createOtaReporter(): (state: UpdateState) => void {
       checkStartedAt = null;
       otaAnalytics.checkCompleted({ isUpdateAvailable, availableUpdateId, durationMs });
     }
-    if (reportCheckError(checkError)) checkStartedAt = null;
+    if (reportCheckError(checkError, isChecking)) checkStartedAt = null;
   }
 
   function followDownload({ isDownloading, downloadedUpdate, downloadError }: UpdateState) {
@@ -39,7 +39,7 @@ export function createOtaReporter(): (state: UpdateState) => void {
         else otaAnalytics.downloadCompleted({ updateId, durationMs });
       }
     }
-    if (reportDownloadError(downloadError)) downloadStartedAt = null;
+    if (reportDownloadError(downloadError, isDownloading)) downloadStartedAt = null;
   }
 
   return (state) => {
@@ -48,11 +48,14 @@ export function createOtaReporter(): (state: UpdateState) => void {
   };
 }
 
-/** Answers whether the error is a new one. The service repeats an error, in a new object, until its next try. */
-function createErrorReporter(phase: 'check' | 'download'): (error: unknown) => boolean {
+/**
+ * Answers whether the error is a new one. The service repeats an error, in a new object, until its next try has ended:
+ * what it says after that try is new, also in the same words.
+ */
+function createErrorReporter(phase: 'check' | 'download'): (error: unknown, isTrying: boolean) => boolean {
   let reported: string | null = null;
-  return (error) => {
-    const message = error ? describeError(error) : null;
+  return (error, isTrying) => {
+    const message = error && !isTrying ? describeError(error) : null;
     const isNew = message !== null && message !== reported;
     reported = message;
     if (isNew) otaAnalytics.error(phase, error);

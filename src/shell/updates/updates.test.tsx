@@ -81,7 +81,8 @@ it('reports a failed check once, and the next failure again', () => {
 
   const failure = () => ({ code: 'ERR_UPDATES_FETCH', message: 'no answer' });
   const reported = ['ota_error', { phase: 'check', message: 'ERR_UPDATES_FETCH: no answer' }];
-  const start = () => publish({ isChecking: true, checkError: null });
+  // The service keeps the last error until the next check has ended.
+  const start = () => publish({ isChecking: true });
   const fail = () => publish({ isChecking: false, checkError: failure() });
   const seen = [start(), fail(), fail(), start(), fail()].flat();
   const started = ['ota_check_started', expect.anything()];

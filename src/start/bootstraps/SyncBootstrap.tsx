@@ -4,12 +4,9 @@ import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
 import { useAuthStore } from '@/core/authStore';
 import { setLogoutLocalDeps } from '@/core/session/logoutDeps';
 import { useUserDatabase } from '@/core/userDatabase';
-import { awaitSmartGrammarSyncIdle } from '@/grammar/data/smartGrammarSync';
-import { awaitLeitnerSyncIdle, createSyncListeners, scheduleLeitnerFullSync } from '@/leitner/data/leitnerSync';
+import { createSyncListeners, scheduleLeitnerFullSync } from '@/leitner/data/leitnerSync';
 import { onAppStateChange } from '@/platform/appState';
-import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
-import { unregisterFcmOnLogout } from '@/widget/data/pushRegistration';
-import { clearLearnerData, flushPendingSync } from '../learnerData';
+import { learnerDataHandles } from '../learnerData';
 import { isAuthenticatedNow } from './isAuthenticatedNow';
 
 /** Keeps the flashcards in step with the backend, and hands sign-out what it needs to upload and clear. */
@@ -35,16 +32,7 @@ export function SyncBootstrap() {
   );
 
   useEffect(() => {
-    setLogoutLocalDeps({
-      db,
-      queryClient,
-      awaitLeitnerSyncIdle,
-      awaitSmartGrammarSyncIdle,
-      flushPendingSync: () => flushPendingSync(db),
-      removePushRegistration: unregisterFcmOnLogout,
-      closeWordLookups,
-      clearLearnerData: ({ keepUnsent }) => clearLearnerData({ db, queryClient, keepUnsent }),
-    });
+    setLogoutLocalDeps(learnerDataHandles(db, queryClient));
     return () => setLogoutLocalDeps(null);
   }, [db, queryClient]);
 

@@ -1,4 +1,4 @@
-import { useLayoutEffect } from 'react';
+import { useEffectEvent, useLayoutEffect } from 'react';
 import { View } from 'react-native';
 import type { AnimationView as RealView } from '../../animation/animationRuntime';
 import type {
@@ -38,12 +38,14 @@ async function open(source: string): Promise<AnimationFile> {
 export const animationFiles: AnimationFileFactory = { fromFileUrl: open, fromUrl: open, fromResource: open };
 
 export const AnimationView: typeof RealView = ({ onSurface, style }) => {
+  // As in the real one, the surface outlives the callback: a screen may well write a new one at each render.
+  const tell = useEffectEvent(onSurface);
   useLayoutEffect(() => {
     const animation = fakeAnimation();
     animations.push(animation);
-    onSurface(animation.surface);
-    return () => onSurface(null);
-  }, [onSurface]);
+    tell(animation.surface);
+    return () => tell(null);
+  }, []);
   return <View style={style} />;
 };
 

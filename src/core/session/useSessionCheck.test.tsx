@@ -4,12 +4,13 @@ import { registerMountedApp } from '@tests/mountedApp';
 import { StrictMode } from 'react';
 import { useAuthStore, type AuthSession } from '@/core/authStore';
 import { logger } from '@/core/logger';
-import { AUTH_BOOTSTRAP_RETRY_DELAYS_MS } from '@/core/session/bootstrapAuthSession';
-import { logout } from '@/core/session/logout';
-import { openSession } from '@/core/session/openSession';
-import { retryAsync } from '@/core/session/retryAsync';
 import { secrets } from '@/platform/fakes/secureStore';
-import { useSessionCheck } from './useSessionCheck';
+import { setDataOwner } from './dataOwner';
+import { logout } from './logout';
+import type { LogoutLocalDeps } from './logoutDeps';
+import { openSession, settleDataOwner } from './openSession';
+import { retryAsync } from './retryAsync';
+import { AUTH_BOOTSTRAP_RETRY_DELAYS_MS, useSessionCheck } from './useSessionCheck';
 
 jest.mock('@/core/buildSettings', () => ({}));
 
@@ -21,11 +22,12 @@ const pairOf = (id: string, name = id): AuthSession => ({
 const COOKIE = JSON.stringify({ 'better-auth.session_token': { value: 'v', expires: null } });
 
 let service: AuthService;
+let deps: LogoutLocalDeps;
 beforeAll(async () => {
   service = await startAuthService();
   jest.requireMock('@/core/buildSettings').DIRECT_API_URL = service.url;
   jest.spyOn(logger, 'warn').mockImplementation();
-  await registerMountedApp();
+  deps = await registerMountedApp();
   AUTH_BOOTSTRAP_RETRY_DELAYS_MS.splice(0, 3, 10, 20, 10_000);
 });
 afterAll(() => service.stop());
@@ -113,11 +115,34 @@ it('does not bring back a learner who is signing out', async () => {
   expect(state()).toEqual(['ready', true, undefined]);
 });
 
-it("does not open with a session whose user does not own the device's data", () => {
-  secrets.set('noka.dataOwner', 'mina');
-  store(pairOf('omid'));
+it('takes nobody in whose sign-out was cut short, and does not wait for the service to say so', async () => {
+  secrets.set('noka.signOut', 'all');
+  for (const session of [pairOf('mina'), null]) {
+    useAuthStore.setState(AT_START, true);
+    store(session);
+    start();
+    expect(state()).toEqual(['ready', true, undefined]);
+  }
+  expect(service.received).toEqual([]);
+});
+
+it('asks to sign in again when the stored cookie is one that no request can carry', () => {
+  secrets.set('vuzozez_cookie', COOKIE.replace('"v"', '"v\\n"'));
   start();
   expect(state()).toEqual(['ready', true, undefined]);
+});
+
+it.each([
+  [null, 'omid'],
+  ['omid', 'omid'],
+  ['mina', undefined],
+])("opens data of %p with omid's stored session: %p", async (owner, user) => {
+  service.instead = () => ({ status: 503 });
+  await setDataOwner(deps.db, owner);
+  store(pairOf('omid'));
+  start();
+  await settleDataOwner(deps);
+  expect(state()).toEqual(['ready', true, user]);
 });
 
 describe('retryAsync', () => {

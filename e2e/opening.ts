@@ -37,6 +37,41 @@ journey('the chosen language and theme are there again after a reload', async ({
   await looksAsChosen();
 });
 
+journey('a preference that this version does not know is left out', async ({ page, open }) => {
+  await open('/', { stored: { 'app-preferences': '{"theme":"purple","language":"en"}' } });
+  await isOpen(page, en.navigation.home);
+  await expect(page.locator('html')).toHaveClass('dark');
+});
+
+journey('Back and Forward leave the app running', async ({ page, backend, open }) => {
+  const starts = async () => {
+    const requests = await backend.control<{ path: string }[]>('GET', 'requests');
+    return requests.filter(({ path }) => path === '/noka/app-config.json').length;
+  };
+  await open('/');
+  await tab(page, fa.navigation.library).click();
+  for (const [move, address] of [
+    ['goBack', '/'],
+    ['goForward', '/library'],
+    ['goBack', '/'],
+  ] as const) {
+    await page[move]();
+    await expect(page).toHaveURL(address);
+    await isOpen(page, address === '/' ? fa.navigation.home : fa.navigation.library);
+  }
+  expect(await starts()).toBe(1);
+});
+
+journey('a second tab says why it waits, and goes on when the first is closed', async ({ page, context, open }) => {
+  await open('/');
+  await isOpen(page, fa.navigation.home);
+  const second = await context.newPage();
+  await second.goto('/');
+  await expect(second.getByText(fa.web.otherTab)).toBeVisible();
+  await page.close();
+  await isOpen(second, fa.navigation.home);
+});
+
 journey('an unknown address leads home, and an unknown kind of film to an empty screen', async ({ page, open }) => {
   await open('/nowhere/at/all');
   await isOpen(page, fa.navigation.home);

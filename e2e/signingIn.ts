@@ -1,4 +1,4 @@
-import { SESSION_DOCUMENT } from '@/core/session/sessionKeys';
+import { COOKIE_DOCUMENT, SESSION_DOCUMENT } from '@/core/session/sessionKeys';
 import en from '@/shell/i18n/en.json';
 import fa from '@/shell/i18n/fa.json';
 import type { Page } from '@playwright/test';
@@ -77,6 +77,44 @@ journey('an expired session ends, and the learner can sign in again', async ({ p
   await press(page, fa.auth.login);
   await expect(page).toHaveURL('/');
   await isSignedIn(page, true);
+});
+
+journey('who was on the way out when the app was closed is out at the next start', async ({ page, backend, open }) => {
+  await backend.control('POST', 'faults', { path: '/api/auth/get-session', silent: true });
+  const leaving = page.waitForRequest(/sign-out/);
+  await open(LEARNERS_ONLY, { learner: 'midway', stored: { 'noka.signOut': 'all' } });
+  await expect(page).toHaveURL('/auth');
+  expect((await leaving).headers()).toHaveProperty('authorization');
+  await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), COOKIE_DOCUMENT)).toBe('{}');
+});
+
+journey('an empty answer of the service signs nobody out', async ({ page, backend, open }) => {
+  await open('/', { learner: 'midway' });
+  await isSignedIn(page, true);
+  for (const status of [200, 204]) {
+    await backend.control('POST', 'faults', { path: '/api/auth/get-session', status, body: '' });
+    const asked = page.waitForResponse(/get-session/);
+    await page.reload();
+    await asked;
+    await backend.control('DELETE', 'faults');
+    await isSignedIn(page, true);
+  }
+});
+
+journey('who cannot be remembered on the device signs in again, and again', async ({ page, open }) => {
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('The quota has been exceeded.', 'QuotaExceededError');
+    };
+  });
+  const unusable = JSON.stringify({ 'better-auth.session_token': { value: 'نشست', expires: null } });
+  await open('/auth', { ...inEnglish, stored: { [COOKIE_DOCUMENT]: unusable } });
+  for (let time = 1; time <= 2; time += 1) {
+    await fill(page, { [en.auth.email]: learners.midway.email, [en.auth.password]: LEARNER_PASSWORD });
+    await press(page, en.auth.login);
+    await expect(page).toHaveURL('/');
+    await isSignedIn(page, false);
+  }
 });
 
 journey('without the backend a known learner gets in at once', async ({ page, backend, open }) => {

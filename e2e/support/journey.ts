@@ -9,6 +9,8 @@ interface Device {
   learner?: keyof typeof learners;
   /** What was chosen earlier, in place of the defaults. */
   preferences?: Partial<ReturnType<typeof useAppStore.getState>>;
+  /** Other records on the device, by their key. */
+  stored?: Record<string, string>;
 }
 
 interface Journey {
@@ -30,8 +32,8 @@ export const journey = base.extend<Journey & { faults: string[] }>({
   baseURL: ({ backend }, use) => use(backend.address),
 
   open: ({ context, page, backend }, use) =>
-    use(async (address, { learner, preferences } = {}) => {
-      const stored: Record<string, string> = {};
+    use(async (address, { learner, preferences, stored: others } = {}) => {
+      const stored: Record<string, string> = { ...others };
       if (preferences) stored['app-preferences'] = JSON.stringify(preferences);
       if (learner) {
         const value = await backend.signIn(learners[learner].email);

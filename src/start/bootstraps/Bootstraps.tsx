@@ -1,8 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
 import { useAuthStore } from '@/core/authStore';
 import { LinkAttributionBootstrap } from '@/core/attribution/LinkAttributionBootstrap';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useSmartGrammarSyncBootstrap } from '@/grammar/data/smartGrammarSync';
+import { createPlaybackEventSyncListeners } from '@/player/data/playbackEventQueue';
 import { OnboardingGate } from '@/shell/onboarding/OnboardingGate';
 import { OtaUpdatesBootstrap } from '@/shell/updates/OtaUpdatesBootstrap';
 import { useFcmRegistration } from '@/widget/data/pushRegistration';
@@ -10,8 +12,8 @@ import { useSmartNotification } from '@/widget/data/reminders';
 import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
 import { AuthQueryRefresh } from './AuthQueryRefresh';
 import { PathAttemptSyncBootstrap } from './PathAttemptSyncBootstrap';
-import { PlaybackEventSyncBootstrap } from './PlaybackEventSyncBootstrap';
 import { SyncBootstrap } from './SyncBootstrap';
+import { isAuthenticatedNow } from './isAuthenticatedNow';
 
 /** The work behind the screens. It starts in this order, and none of it draws anything. */
 export function Bootstraps() {
@@ -37,6 +39,12 @@ function SmartGrammarSyncBootstrap() {
     useQueryClient(),
     useAuthStore((state) => state.isAuthenticated),
   );
+  return null;
+}
+
+function PlaybackEventSyncBootstrap() {
+  const db = useUserDatabase();
+  useEffect(() => createPlaybackEventSyncListeners({ db, isAuthenticated: isAuthenticatedNow }), [db]);
   return null;
 }
 

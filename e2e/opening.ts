@@ -3,9 +3,8 @@ import fa from '@/shell/i18n/fa.json';
 import type { Page } from '@playwright/test';
 import { expect, journey } from './support/journey';
 
-const tab = (page: Page, name: string) =>
-  page.getByRole('button').filter({ has: page.getByText(name, { exact: true }) });
-const isOpen = (page: Page, name: string) => expect(tab(page, name)).toHaveAttribute('aria-selected', 'true');
+const tab = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const isOpen = (page: Page, name: string) => expect(tab(page, name)).toHaveAttribute('aria-current', 'page');
 const leftEdge = async (page: Page, name: string) => (await tab(page, name).boundingBox())?.x ?? Number.NaN;
 
 journey('the app opens on the home tab in Persian, and the four tabs switch', async ({ page, open }) => {

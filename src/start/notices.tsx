@@ -1,19 +1,20 @@
 import { StatusBar } from 'expo-status-bar';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
+import { GlassButton } from '@/shell/kit/GlassButton';
 
 // What the app says when it cannot open, on the colour of the splash screen.
 
 export function AuthBootstrapFailedGate({ onRetry }: { onRetry: () => void }) {
   const { t } = useTranslation();
-  return <Notice message={t('auth.bootstrap_failed')} action={t('auth.bootstrap_retry')} onPress={onRetry} />;
+  return <Notice message={t('auth.bootstrap_failed')} retryLabel={t('auth.bootstrap_retry')} onRetry={onRetry} />;
 }
 
 /** Without the user database no screen can work. */
 export function DatabaseFailedNotice({ onRetry }: { onRetry: () => void }) {
   const { t } = useTranslation();
-  return <Notice message={t('errors.boundary.title')} action={t('errors.boundary.tryAgain')} onPress={onRetry} />;
+  return <Notice message={t('errors.boundary.title')} retryLabel={t('errors.boundary.tryAgain')} onRetry={onRetry} />;
 }
 
 /** One tab of a browser at a time can have the user database. */
@@ -22,19 +23,19 @@ export function OtherTabNotice() {
   return <Notice message={t('web.otherTab')} />;
 }
 
-function Notice({ message, action, onPress }: { message: string; action?: string; onPress?: () => void }) {
+interface NoticeProps {
+  message: string;
+  retryLabel?: string;
+  onRetry?: () => void;
+}
+
+function Notice({ message, retryLabel = '', onRetry }: NoticeProps) {
   return (
-    <View className="flex-1 items-center justify-center bg-[#162133] px-8">
+    <View className="flex-1 items-center justify-center gap-6 bg-[#162133] px-8">
       <StatusBar style="light" />
       <AppText className="max-w-xs text-base text-center text-slate-300">{message}</AppText>
-      {action && (
-        <Pressable
-          accessibilityRole="button"
-          onPress={onPress}
-          className="mt-6 rounded-2xl bg-white px-6 py-3 active:opacity-90"
-        >
-          <AppText className="text-base font-semibold text-center text-slate-900">{action}</AppText>
-        </Pressable>
+      {onRetry && (
+        <GlassButton label={retryLabel} onPress={onRetry} className="bg-white" textClassName="text-slate-900" />
       )}
     </View>
   );

@@ -1,7 +1,8 @@
 import { z } from 'zod';
 
-// Messages are keys of the text tables. Nothing is trimmed: what was typed is what the service gets.
-const email = z.email('auth.validation.emailInvalid');
+// Messages are keys of the text tables. The service gets what was typed, but for blanks around the e-mail address: a
+// keyboard's suggestion leaves one, which nobody sees.
+const email = z.string().trim().pipe(z.email('auth.validation.emailInvalid'));
 
 export const loginSchema = z.object({
   email,

@@ -5,10 +5,11 @@ import Lock from 'lucide-react-native/icons/lock';
 import Mail from 'lucide-react-native/icons/mail';
 import UserRound from 'lucide-react-native/icons/user-round';
 import type { Control } from 'react-hook-form';
-import { Pressable } from 'react-native';
+import { Pressable, View } from 'react-native';
 import type { AuthMode } from '@/account/model/authModes';
 import type { ForgotPasswordForm, LoginForm, SignUpForm } from '@/account/model/formSchemas';
 import { AppText } from '@/shell/kit/AppText';
+import { IconButton } from '@/shell/kit/IconButton';
 import { FormInput } from './FormInput';
 
 interface AuthFieldsProps {
@@ -51,6 +52,7 @@ export function AuthFields({
     label: t('auth.email'),
     leftAdornment: <Mail {...icon} />,
     fontFamily,
+    showsAsTyped: true,
     inputProps: {
       placeholder: t('auth.email_placeholder'),
       keyboardType: 'email-address',
@@ -64,17 +66,17 @@ export function AuthFields({
     label: t('auth.password'),
     leftAdornment: <Lock {...icon} />,
     rightAdornment: (
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t(isPasswordVisible ? 'auth.hide_password' : 'auth.show_password')}
-        onPress={onTogglePasswordVisibility}
-        hitSlop={12}
-        className="active:opacity-60"
-      >
-        <VisibilityIcon {...icon} />
-      </Pressable>
+      <View className="-me-2.5">
+        <IconButton
+          label={t(isPasswordVisible ? 'auth.hide_password' : 'auth.show_password')}
+          onPress={onTogglePasswordVisibility}
+        >
+          <VisibilityIcon {...icon} />
+        </IconButton>
+      </View>
     ),
     fontFamily,
+    showsAsTyped: true,
     inputProps: {
       placeholder: t('auth.password_placeholder'),
       secureTextEntry: !isPasswordVisible,

@@ -85,7 +85,7 @@ it('makes an account, signs out, and lets in again with the right password only'
 
   mockReplace.mockClear();
   toLogin();
-  type({ [texts.email]: 'mina@noka.example', [texts.password]: 'eight889' });
+  type({ [texts.email]: ' mina@noka.example ', [texts.password]: 'eight889' });
   press(texts.login);
   await shows(texts.invalid_credentials);
   expect(useAuthStore.getState().isAuthenticated).toBe(false);

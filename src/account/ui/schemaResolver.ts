@@ -5,9 +5,11 @@ import type { ZodType } from 'zod';
 export const schemaResolver =
   <Values extends FieldValues>(schema: ZodType<Values>): Resolver<Values> =>
   (values) => {
-    const issues = schema.safeParse(values).error?.issues;
-    if (!issues) return { values, errors: {} };
+    const { data, error } = schema.safeParse(values);
+    if (!error) return { values: data, errors: {} };
     // The first rule that a field breaks is the one to tell.
-    const errors = issues.toReversed().map(({ path, code, message }) => [path.join('.'), { type: code, message }]);
+    const errors = error.issues
+      .toReversed()
+      .map(({ path, code, message }) => [path.join('.'), { type: code, message }]);
     return { values: {}, errors: Object.fromEntries(errors) as FieldErrors<Values> };
   };

@@ -1,8 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, View } from 'react-native';
-import { GlassButton } from '@/shell/kit/GlassButton';
-import { AppText } from '@/shell/kit/AppText';
-import { nokaPalette } from '@/shell/theme/nokaPalette';
+import { Notice } from '@/shell/kit/Notice';
 import { retryDictionaryInit } from '../data/dictionaryDatabases';
 import { useDictionaryStore } from '../data/dictionaryStore';
 
@@ -10,21 +7,14 @@ import { useDictionaryStore } from '../data/dictionaryStore';
 export function DictionaryPreparing() {
   const { t } = useTranslation();
   const hasFailed = useDictionaryStore((state) => state.initError !== null && !state.isDbCopying);
+  if (!hasFailed) return <Notice kind="loading" message={t('player.word_sheet.dictionary_loading')} />;
   return (
-    <View className="items-center gap-4 px-6 py-8" accessibilityLiveRegion="polite">
-      {!hasFailed && <ActivityIndicator color={nokaPalette.shared.primary} />}
-      <AppText className="text-center text-base text-noka-text-secondary">
-        {t(hasFailed ? 'player.word_sheet.dictionary_init_error' : 'player.word_sheet.dictionary_loading')}
-      </AppText>
-      {hasFailed && (
-        <GlassButton
-          label={t('player.word_sheet.dictionary_retry')}
-          className="bg-noka-primary"
-          textClassName="text-noka-text-onPrimary"
-          // The store tells how it went.
-          onPress={() => void retryDictionaryInit().catch(() => undefined)}
-        />
-      )}
-    </View>
+    <Notice
+      kind="failed"
+      message={t('player.word_sheet.dictionary_init_error')}
+      retryLabel={t('player.word_sheet.dictionary_retry')}
+      // The store tells how it went.
+      onRetry={() => void retryDictionaryInit().catch(() => undefined)}
+    />
   );
 }

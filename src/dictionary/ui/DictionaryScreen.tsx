@@ -1,17 +1,18 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
+import BookOpenText from 'lucide-react-native/icons/book-open-text';
+import SearchX from 'lucide-react-native/icons/search-x';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { View } from 'react-native';
-import { AppText } from '@/shell/kit/AppText';
+import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
+import { SearchField } from '@/shell/kit/SearchField';
 import { useDictionaryReady } from '../data/useDictionaryReady';
 import { useDictionarySearch } from '../data/useDictionarySearch';
 import type { DictionarySuggestion } from '../model/suggestions';
 import { wordDetailHref } from '../model/wordDetailParams';
 import { DictionaryPreparing } from './DictionaryPreparing';
-import { SearchField } from './SearchField';
 import { SuggestionRow } from './SuggestionRow';
 
 /** Looks up any English word, without network and account. */
@@ -32,7 +33,7 @@ export function DictionaryScreen() {
   return (
     <Screen>
       <ScreenHeader>
-        <SearchField value={query} onChange={setQuery} />
+        <SearchField value={query} onChange={setQuery} hint={t('dictionary.searchPlaceholder')} />
       </ScreenHeader>
       {isReady ? (
         <FlashList
@@ -42,20 +43,17 @@ export function DictionaryScreen() {
           keyExtractor={({ word }) => word.toLowerCase()}
           renderItem={({ item }) => <SuggestionRow suggestion={item} onPress={() => openWord(item)} />}
           ListEmptyComponent={
-            <AppText
-              accessibilityLiveRegion="polite"
-              className="px-6 pt-10 text-center text-base text-noka-text-secondary"
-            >
-              {t(hasNoMatch ? 'dictionary.empty' : 'dictionary.searchPlaceholder')}
-            </AppText>
+            <Notice
+              kind="empty"
+              icon={hasNoMatch ? SearchX : BookOpenText}
+              message={t(hasNoMatch ? 'dictionary.empty' : 'dictionary.searchPlaceholder')}
+            />
           }
           keyboardShouldPersistTaps="handled"
-          contentContainerStyle={{ paddingHorizontal: 16, paddingVertical: 8 }}
+          contentContainerStyle={{ paddingHorizontal: 20, paddingVertical: 8 }}
         />
       ) : (
-        <View className="flex-1 justify-center">
-          <DictionaryPreparing />
-        </View>
+        <DictionaryPreparing />
       )}
     </Screen>
   );

@@ -1,9 +1,8 @@
 import Volume2 from 'lucide-react-native/icons/volume-2';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { speakWord } from '@/core/speech/speakWord';
-import { AppText } from '@/shell/kit/AppText';
-import { nokaPalette } from '@/shell/theme/nokaPalette';
+import { MainButton } from '@/shell/kit/MainButton';
 
 const ACCENTS = [
   { locale: 'en-US', label: 'word_detail.pronounce_us' },
@@ -15,15 +14,14 @@ export function PronounceButtons({ word }: { word: string }) {
   return (
     <View className="flex-row gap-3">
       {ACCENTS.map(({ locale, label }) => (
-        <Pressable
+        <MainButton
           key={locale}
-          accessibilityRole="button"
+          kind="secondary"
+          icon={Volume2}
+          label={t(label)}
           onPress={() => speakWord(word, locale, t('player.pronunciation.unavailable'))}
-          className="min-h-11 flex-1 flex-row items-center justify-center gap-2 rounded-2xl border border-noka-primary/40 bg-noka-primary/10 px-3 active:opacity-70"
-        >
-          <Volume2 size={18} color={nokaPalette.shared.primary} />
-          <AppText className="text-sm font-semibold">{t(label)}</AppText>
-        </Pressable>
+          style={{ flex: 1 }}
+        />
       ))}
     </View>
   );

@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useLocalSearchParams } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { enContentText, faContentText } from '@/core/text/textStyles';
 import { WordFlashcardPanel } from '@/leitner/ui/WordFlashcardPanel';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
-import { Screen } from '@/shell/kit/Screen';
+import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useDictionaryReady } from '../data/useDictionaryReady';
 import { wordDetailsQuery, wordExamplesQuery } from '../data/wordQueries';
@@ -36,7 +36,7 @@ export function WordDetailScreen() {
   return (
     <Screen>
       <ScreenHeader />
-      <ScrollView showsVerticalScrollIndicator={false} contentContainerClassName="gap-4 px-5 pb-8">
+      <ScreenBody>
         <WordHead word={known.word} phonetic={content.phonetic} pos={content.pos} />
         <PronounceButtons word={known.word} />
         {isReady && !details.isLoading ? (
@@ -52,7 +52,7 @@ export function WordDetailScreen() {
           pos={content.pos}
           phonetic={content.phonetic}
         />
-      </ScrollView>
+      </ScreenBody>
     </Screen>
   );
 }

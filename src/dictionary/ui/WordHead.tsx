@@ -1,5 +1,7 @@
+import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { enContentText } from '@/core/text/textStyles';
+import { formatPartOfSpeechLabel } from '@/shell/i18n/partOfSpeech';
 import { AppText } from '@/shell/kit/AppText';
 
 interface WordHeadProps {
@@ -10,6 +12,8 @@ interface WordHeadProps {
 
 /** The word as a title, always read from the left. */
 export function WordHead({ word, phonetic, pos }: WordHeadProps) {
+  const { t } = useTranslation();
+  const posLabel = formatPartOfSpeechLabel(pos, t);
   return (
     <View className="gap-2" style={{ direction: 'ltr' }}>
       <AppText accessibilityRole="header" style={enContentText} className="text-4xl font-bold">
@@ -21,9 +25,9 @@ export function WordHead({ word, phonetic, pos }: WordHeadProps) {
             {phonetic}
           </AppText>
         )}
-        {pos !== '' && (
+        {posLabel && (
           <View className="rounded-full bg-noka-primary/20 px-3 py-1">
-            <AppText className="text-xs font-semibold text-noka-text-primary">{pos}</AppText>
+            <AppText className="text-xs font-semibold text-noka-text-primary">{posLabel}</AppText>
           </View>
         )}
       </View>

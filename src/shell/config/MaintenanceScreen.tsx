@@ -2,14 +2,16 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StatusBar } from 'expo-status-bar';
 import Wrench from 'lucide-react-native/icons/wrench';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Modal, Pressable, View } from 'react-native';
+import { Modal, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { ScopedTheme } from 'uniwind';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { AppText } from '@/shell/kit/AppText';
+import { Banner } from '@/shell/kit/Banner';
+import { MainButton } from '@/shell/kit/MainButton';
+import { AlwaysDark } from '@/shell/theme/AlwaysDark';
 import { Colors } from '@/shell/theme/colors';
 
-const { surface, primary, text } = Colors.noka;
+const { surface, primary } = Colors.noka;
 const BACKGROUND = [surface.container.dark, surface.dark, surface.containerLow.dark] as const;
 
 interface MaintenanceScreenProps {
@@ -29,7 +31,7 @@ export function MaintenanceScreen({ visible, message, error, isRetrying, onRetry
   return (
     <Modal visible={visible} animationType="fade" statusBarTranslucent navigationBarTranslucent onRequestClose={ignore}>
       <StatusBar style="light" />
-      <ScopedTheme theme="dark">
+      <AlwaysDark>
         <LinearGradient colors={BACKGROUND} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={{ flex: 1 }}>
           <DirectionView>
             <View
@@ -45,35 +47,20 @@ export function MaintenanceScreen({ visible, message, error, isRetrying, onRetry
                 {message || t('appConfig.maintenanceDefaultMessage')}
               </AppText>
               {error && (
-                <View className="mt-6 max-w-[360px] rounded-2xl border border-noka-danger/40 bg-noka-danger-glass px-4 py-3">
-                  <AppText
-                    accessibilityLiveRegion="polite"
-                    className="text-center text-sm text-noka-danger-onContainer"
-                  >
-                    {error.message}
-                  </AppText>
+                <View className="mt-6 max-w-[360px]">
+                  <Banner kind="danger" text={error.message} />
                 </View>
               )}
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel={t('appConfig.retry')}
-                accessibilityState={{ busy: isRetrying, disabled: isRetrying }}
-                disabled={isRetrying}
+              <MainButton
+                label={t('appConfig.retry')}
+                loading={isRetrying}
                 onPress={onRetry}
-                className={`mt-9 h-13 min-w-[200px] items-center justify-center rounded-2xl bg-noka-primary px-8 active:opacity-90 ${
-                  isRetrying ? 'opacity-60' : ''
-                }`}
-              >
-                {isRetrying ? (
-                  <ActivityIndicator size="small" color={text.onPrimary} />
-                ) : (
-                  <AppText className="text-base font-semibold text-noka-text-onPrimary">{t('appConfig.retry')}</AppText>
-                )}
-              </Pressable>
+                style={{ marginTop: 36, minWidth: 200 }}
+              />
             </View>
           </DirectionView>
         </LinearGradient>
-      </ScopedTheme>
+      </AlwaysDark>
     </Modal>
   );
 }

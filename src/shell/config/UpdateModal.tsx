@@ -4,11 +4,13 @@ import Rocket from 'lucide-react-native/icons/rocket';
 import X from 'lucide-react-native/icons/x';
 import { useTranslation } from 'react-i18next';
 import { Modal, Pressable, ScrollView, View } from 'react-native';
-import { ScopedTheme } from 'uniwind';
 import { openUrl } from '@/platform/links';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
+import { IconButton } from '@/shell/kit/IconButton';
+import { MainButton } from '@/shell/kit/MainButton';
+import { AlwaysDark } from '@/shell/theme/AlwaysDark';
 import { Colors } from '@/shell/theme/colors';
 import type { UpdateData } from './computeFromConfig';
 
@@ -38,7 +40,7 @@ export function UpdateModal({ visible, isForceUpdate, updateData, onClose }: Upd
       navigationBarTranslucent
       onRequestClose={close}
     >
-      <ScopedTheme theme="dark">
+      <AlwaysDark>
         <DirectionView>
           <View className="flex-1 items-center justify-center bg-noka-scrim-black88">
             {close && (
@@ -66,45 +68,28 @@ export function UpdateModal({ visible, isForceUpdate, updateData, onClose }: Upd
                   {isRtl ? 'تغییرات این نسخه' : "What's new in this version"}
                 </AppText>
                 <ReleaseNotes notes={updateData.releaseNotes} />
-                <Pressable
-                  accessibilityRole="button"
-                  onPress={() => {
-                    if (updateUrl) void openUrl(updateUrl);
-                  }}
-                  className="h-13 w-full flex-row items-center justify-center gap-2 rounded-2xl bg-noka-primary active:opacity-90"
-                >
-                  <Download size={20} color={text.onPrimary} />
-                  <AppText className="text-base font-semibold text-noka-text-onPrimary">
-                    {t('appConfig.updateNow')}
-                  </AppText>
-                </Pressable>
-                {close && (
-                  <Pressable
-                    accessibilityRole="button"
-                    onPress={close}
-                    className="mt-2 h-11 w-full items-center justify-center active:opacity-70"
-                  >
-                    <AppText className="text-sm font-medium text-noka-text-secondary">
-                      {t('appConfig.remindLater')}
-                    </AppText>
-                  </Pressable>
-                )}
+                <View className="w-full gap-1">
+                  <MainButton
+                    icon={Download}
+                    label={t('appConfig.updateNow')}
+                    onPress={() => {
+                      if (updateUrl) void openUrl(updateUrl);
+                    }}
+                  />
+                  {close && <MainButton kind="quiet" label={t('appConfig.remindLater')} onPress={close} />}
+                </View>
               </View>
               {close && (
-                <Pressable
-                  accessibilityRole="button"
-                  accessibilityLabel={t('appConfig.closeUpdate')}
-                  hitSlop={8}
-                  onPress={close}
-                  className="absolute end-4 top-5 h-9 w-9 items-center justify-center rounded-full bg-white/8 active:opacity-70"
-                >
-                  <X size={18} color={text.secondary.dark} />
-                </Pressable>
+                <View className="absolute end-4 top-5">
+                  <IconButton label={t('appConfig.closeUpdate')} onPress={close} className="bg-white/8">
+                    <X size={18} color={text.secondary.dark} />
+                  </IconButton>
+                </View>
               )}
             </View>
           </View>
         </DirectionView>
-      </ScopedTheme>
+      </AlwaysDark>
     </Modal>
   );
 }

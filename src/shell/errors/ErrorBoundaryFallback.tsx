@@ -1,6 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
+import { GlassButton } from '@/shell/kit/GlassButton';
+
+const OUTLINED = { className: 'border border-slate-500', textClassName: 'text-white' };
 
 interface ErrorBoundaryFallbackProps {
   onTryAgain: () => void;
@@ -8,6 +11,7 @@ interface ErrorBoundaryFallbackProps {
   onGoHome?: () => void;
 }
 
+/** Dark in both themes: it is drawn also when the theme itself is what failed. */
 export function ErrorBoundaryFallback({ onTryAgain, onBack, onGoHome }: ErrorBoundaryFallbackProps) {
   const { t } = useTranslation();
   return (
@@ -15,30 +19,15 @@ export function ErrorBoundaryFallback({ onTryAgain, onBack, onGoHome }: ErrorBou
       <AppText className="text-xl font-bold text-center text-white">{t('errors.boundary.title')}</AppText>
       <AppText className="mt-2 text-base text-center text-slate-300">{t('errors.boundary.body')}</AppText>
       <View className="mt-8 w-full max-w-xs gap-3">
-        <Pressable
-          accessibilityRole="button"
+        <GlassButton
+          label={t('errors.boundary.tryAgain')}
           onPress={onTryAgain}
-          className="rounded-2xl bg-white px-6 py-3 active:opacity-90"
-        >
-          <AppText className="text-base font-semibold text-center text-slate-900">
-            {t('errors.boundary.tryAgain')}
-          </AppText>
-        </Pressable>
-        {onBack && <OutlinedButton label={t('errors.boundary.goBack')} onPress={onBack} />}
-        {onGoHome && <OutlinedButton label={t('errors.boundary.goHome')} onPress={onGoHome} />}
+          className="bg-white"
+          textClassName="text-slate-900"
+        />
+        {onBack && <GlassButton label={t('errors.boundary.goBack')} onPress={onBack} {...OUTLINED} />}
+        {onGoHome && <GlassButton label={t('errors.boundary.goHome')} onPress={onGoHome} {...OUTLINED} />}
       </View>
     </View>
-  );
-}
-
-function OutlinedButton({ label, onPress }: { label: string; onPress: () => void }) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      className="rounded-2xl border border-slate-500 px-6 py-3 active:opacity-90"
-    >
-      <AppText className="text-base font-semibold text-center text-white">{label}</AppText>
-    </Pressable>
   );
 }

@@ -3,8 +3,6 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { toObjectStorageUrl } from '@/core/objectStorage';
-import { enUiText, faUiText } from '@/core/text/textStyles';
-import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { FloatingGlassShell } from '@/shell/tabs/FloatingGlassShell';
 import { Colors } from '@/shell/theme/colors';
@@ -52,8 +50,6 @@ export function FloatingGlassHeader({
   const isSchemeDark = useIsDark();
   const isLight = givenIsLight ?? !isSchemeDark;
   const avatarAddress = toObjectStorageUrl(avatarUri);
-  // The greeting reads in the interface's direction, whatever the script of the name in it.
-  const greetingDirection = useAppRtl() ? faUiText : enUiText;
 
   return (
     <View
@@ -88,13 +84,7 @@ export function FloatingGlassHeader({
               <AppText numberOfLines={1} className={`text-xs ${isLight ? 'text-slate-500' : 'text-slate-400'}`}>
                 {t(isGuest ? 'header.welcomeGuest' : 'header.welcome')}
               </AppText>
-              <AppText
-                style={greetingDirection}
-                numberOfLines={1}
-                className={`text-sm font-semibold ${isLight ? 'text-[#0a1628]' : 'text-white'}`}
-              >
-                {isGuest ? t('header.guestSubtitle') : t('header.helloName', { name: userName })}
-              </AppText>
+              <Greeting userName={isGuest ? undefined : userName} isLight={isLight} />
             </View>
             <StreakPill count={streakCount} isLight={isLight} />
           </Pressable>
@@ -103,6 +93,30 @@ export function FloatingGlassHeader({
           <NotificationBellButton onPress={onPressNotification} isLight={isLight} badgeLabel={notificationBadgeLabel} />
         )}
       </FloatingGlassShell>
+    </View>
+  );
+}
+
+/** A long name is cut at its end; inside the sentence, one in the other script would lose its beginning. */
+function Greeting({ userName, isLight }: { userName?: string; isLight: boolean }) {
+  const { t } = useTranslation();
+  const look = `text-sm font-semibold ${isLight ? 'text-[#0a1628]' : 'text-white'}`;
+  if (!userName) {
+    return (
+      <AppText numberOfLines={1} className={look}>
+        {t('header.guestSubtitle')}
+      </AppText>
+    );
+  }
+  const [before, after] = t('header.helloName', { name: '\n' }).split('\n');
+  return (
+    <View testID="greeting" className="flex-row">
+      {/* A plain blank at the end would take no room. */}
+      <AppText className={look}>{before?.replace(/ $/, '\u00a0')}</AppText>
+      <AppText numberOfLines={1} className={`shrink ${look}`}>
+        {userName}
+      </AppText>
+      <AppText className={look}>{after}</AppText>
     </View>
   );
 }

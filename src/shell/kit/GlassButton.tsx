@@ -37,11 +37,11 @@ export function GlassButton({
     <Animated.View style={[style, scaleStyle]}>
       <Pressable
         accessibilityRole="button"
-        accessibilityState={{ busy: loading, disabled: disabled || loading }}
+        aria-busy={loading}
         disabled={disabled || loading}
         onPress={onPress}
         {...pressHandlers}
-        className={`flex-row items-center justify-center gap-2 overflow-hidden rounded-2xl px-6 py-3.5 active:opacity-95 ${className}`}
+        className={`flex-row items-center justify-center gap-2 overflow-hidden rounded-2xl px-5 py-3.5 active:opacity-95 ${className}`}
       >
         {loading ? (
           <ActivityIndicator size="small" color={contentColor} />

@@ -34,13 +34,7 @@ export function ListRow({ title, subtitle, icon, value, trailing, onPress, disab
   const look = `min-h-14 flex-row items-center gap-3 py-3 ${disabled ? 'opacity-45' : ''}`;
   if (!onPress) return <View className={look}>{content}</View>;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityState={{ disabled }}
-      disabled={disabled}
-      onPress={onPress}
-      className={`${look} active:opacity-60`}
-    >
+    <Pressable accessibilityRole="button" disabled={disabled} onPress={onPress} className={`${look} active:opacity-60`}>
       {content}
     </Pressable>
   );

@@ -28,7 +28,7 @@ export function MainButton({ kind = 'primary', disabled = false, ...button }: Ma
     <GlassButton
       {...button}
       disabled={disabled}
-      className={disabled ? `${className} opacity-50` : className}
+      className={disabled ? `${className} opacity-60` : className}
       textClassName={textClassName}
       contentColor={colors[color]}
     />

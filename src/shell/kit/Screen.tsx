@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { Keyboard, KeyboardAvoidingView, ScrollView, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 interface ScreenProps {
@@ -29,13 +29,22 @@ export function Screen({ children, toTheBottom = false, avoidsKeyboard = false }
   );
 }
 
+interface ScreenBodyProps {
+  children: ReactNode;
+  /** Where a screen's own padding or gap differs. */
+  style?: ViewStyle;
+}
+
 /** The scrolling part of a screen, with the margins and gaps that all screens share. A notice in it fills it. */
-export function ScreenBody({ children }: { children: ReactNode }) {
+export function ScreenBody({ children, style }: ScreenBodyProps) {
   return (
     <ScrollView
       keyboardShouldPersistTaps="handled"
+      // The browser's stand-in for `keyboardDismissMode` also fires when a focused field is scrolled into view.
+      onScrollBeginDrag={Keyboard.dismiss}
       showsVerticalScrollIndicator={false}
       contentContainerClassName="grow gap-4 px-5 pb-8 pt-2"
+      contentContainerStyle={style}
     >
       {children}
     </ScrollView>

@@ -45,7 +45,7 @@ export function BackButton({ onPress, label }: BackButtonProps) {
   const { text } = useColors();
   return (
     <IconButton filled label={label ?? t('common.back')} onPress={onPress ?? goBack}>
-      <BackChevronIcon size={22} color={text} />
+      <BackChevronIcon size={20} strokeWidth={1.5} color={text} />
     </IconButton>
   );
 }

@@ -94,6 +94,8 @@ it('sends nothing and shows no signal while nobody is signed in, and reads both 
   act(() => useAuthStore.getState().setSession(SIGNED_IN));
   await waitFor(() => expect(screen.getByTestId('count-badge')).toHaveTextContent('4'));
   expect(requested()).toEqual(['/api/user/library-updates', '/api/v1/paths/home']);
+  expect(screen.getByRole('button', { name: 'Library, 4' })).not.toBeSelected();
+  expect(screen.getByRole('button', { name: 'Home' })).toBeSelected();
 });
 
 it('moves to the pressed tab unless a listener objects', async () => {

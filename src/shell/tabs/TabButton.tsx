@@ -24,7 +24,7 @@ interface TabButtonProps extends TabIconsProps {
 
 /** One item of the tab bar; the focused one stands on a pill that fades and grows in behind it. */
 export function TabButton({ label, onPress, ...icon }: TabButtonProps) {
-  const { isFocused, isDark } = icon;
+  const { isFocused, isDark, badgeLabel } = icon;
   const scale = useSharedValue(1);
   const activeProgress = useSharedValue(isFocused ? 1 : 0);
 
@@ -42,7 +42,9 @@ export function TabButton({ label, onPress, ...icon }: TabButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      aria-selected={isFocused}
+      // Said in place of the item's texts, one of which is the icon's character.
+      accessibilityLabel={badgeLabel ? `${label}, ${badgeLabel}` : label}
+      {...openMark(isFocused)}
       onPress={onPress}
       onPressIn={() => {
         scale.set(withTiming(PRESSED_SCALE, { duration: 120 }));
@@ -80,3 +82,9 @@ export function TabButton({ label, onPress, ...icon }: TabButtonProps) {
     </Pressable>
   );
 }
+
+/** A phone calls the open item "selected"; a browser knows that of tabs only, and calls a button "current". */
+const openMark = (isFocused: boolean) => ({
+  'aria-selected': isFocused,
+  'aria-current': isFocused ? 'page' : undefined,
+});

@@ -2,7 +2,8 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { writeClipboard } from '@/platform/clipboard';
 import { AppText } from '@/shell/kit/AppText';
-import { GlassButton } from '@/shell/kit/GlassButton';
+import { Card } from '@/shell/kit/Card';
+import { MainButton } from '@/shell/kit/MainButton';
 import { otaDebugRows } from './otaDebugRows';
 
 const COPIED_MS = 1_500;
@@ -26,7 +27,7 @@ export function OtaDebugInfo() {
     );
 
   return (
-    <View className="w-full gap-2 rounded-2xl border border-noka-surface-outlineVariant/50 bg-noka-surface-containerHigh p-4 dark:bg-noka-surface-containerLow">
+    <Card className="w-full">
       {rows.map(([label, value]) => (
         <View key={label} className="flex-row justify-between gap-4">
           <AppText className="text-xs text-noka-text-secondary">{label}</AppText>
@@ -35,12 +36,7 @@ export function OtaDebugInfo() {
           </AppText>
         </View>
       ))}
-      <GlassButton
-        label={copies > 0 ? 'Copied' : 'Copy'}
-        onPress={copy}
-        className="mt-2 border border-noka-surface-outlineVariant"
-        textClassName="text-noka-text-primary"
-      />
-    </View>
+      <MainButton kind="secondary" label={copies > 0 ? 'Copied' : 'Copy'} onPress={copy} style={{ marginTop: 8 }} />
+    </Card>
   );
 }

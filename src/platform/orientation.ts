@@ -4,3 +4,9 @@ import { lockAsync, OrientationLock, unlockAsync } from 'expo-screen-orientation
 export const lockLandscape = (): Promise<void> => lockAsync(OrientationLock.LANDSCAPE);
 export const lockPortrait = (): Promise<void> => lockAsync(OrientationLock.PORTRAIT_UP);
 export const unlockOrientation = (): Promise<void> => unlockAsync();
+
+/** A phone leaves only when it is told to. */
+export const onLandscapeLeft =
+  (_listener: () => void): (() => void) =>
+  () =>
+    undefined;

@@ -182,8 +182,8 @@ class PagePlayer implements VideoPlayer {
       return;
     }
     this.failure = { message: reason ?? error.message };
-    this.readPlaying();
     this.readStatus();
+    this.readPlaying();
   }
 }
 

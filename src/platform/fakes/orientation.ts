@@ -9,3 +9,4 @@ const request = (name: string) => async () => {
 export const lockLandscape = request('landscape');
 export const lockPortrait = request('portrait');
 export const unlockOrientation = request('unlock');
+export const onLandscapeLeft = (_listener: () => void) => () => undefined;

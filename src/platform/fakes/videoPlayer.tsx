@@ -116,8 +116,8 @@ export class FakeVideoPlayer implements VideoPlayer {
 
   fail(message: string): void {
     clearTimeout(this.loading);
-    this.turn(false);
     this.changeStatus('error', { message });
+    this.turn(false);
   }
 
   release(): void {

@@ -86,6 +86,8 @@ export class PlaybackBridge {
   readonly subscribe = this.changes.add;
   private handlers: PlaybackHandlers = {};
   private pushed: Reading | null = null;
+  /** Where the last failure met the film. */
+  failedAt = { seconds: 0, wasPlaying: false };
   private toldTimeMs: number | null = null;
   private toldAt = 0;
 
@@ -110,13 +112,14 @@ export class PlaybackBridge {
     const stops = [
       this.player.onTimeUpdate(this.followTime),
       this.player.onPlayingChange(this.flushPlaybackFromPlayer),
-      this.player.onStatusChange(({ status, oldStatus, error }) =>
+      this.player.onStatusChange(({ status, oldStatus, error }) => {
+        if (status === 'error') this.failedAt = { seconds: this.getShownSeconds(), wasPlaying: this.state.isPlaying };
         this.change({
           videoStatus: status,
           lastStatusChange: { oldStatus },
           playbackError: status === 'error' ? (error ?? null) : null,
-        }),
-      ),
+        });
+      }),
     ];
     this.flushPlaybackFromPlayer();
     return () => {
@@ -136,13 +139,17 @@ export class PlaybackBridge {
 
   /** Whole seconds, never behind what was shown last. */
   readonly getCurrentPlaybackSeconds = (): number => {
-    const shown = Math.max(0, Math.floor((this.pushed?.timeMs ?? 0) / 1000));
+    const shown = Math.floor(this.getShownSeconds());
     try {
       return Math.max(shown, Math.floor(this.player.currentTime) || 0);
     } catch {
       return shown;
     }
   };
+
+  private getShownSeconds(): number {
+    return Math.max(0, (this.pushed?.timeMs ?? 0) / 1000);
+  }
 
   /** 0 while it was never known. */
   readonly getDurationSecondsSafely = (): number => {

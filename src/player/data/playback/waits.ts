@@ -18,6 +18,10 @@ export async function waitForPlaybackDurationSeconds(
   return isKnown ? seconds : Number.NaN;
 }
 
+/** Whether it came true in time. */
+export const waitUntil = (isDone: () => boolean, ms: number): Promise<boolean> =>
+  poll(isDone, Math.ceil(ms / PAUSE_MS), PAUSE_MS);
+
 async function poll(isDone: () => boolean, attempts: number, pauseMs: number): Promise<boolean> {
   for (let attempt = 0; attempt < attempts; attempt++) {
     try {

@@ -1,8 +1,9 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
 import { useAuthStore } from '@/core/authStore';
+import { parsePlayerStartAtSeconds, parseWatchSessionSource } from '@/player/model/playerHref';
+import { PlayerScreen } from '@/player/ui/PlayerScreen';
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
 import { EmptyDarkScreen } from '@/shell/kit/EmptyDarkScreen';
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
 import { firstParam } from '@/shell/routing/params';
 
 export default function PlayerRoute() {
@@ -13,9 +14,10 @@ export default function PlayerRoute() {
   if (!videoId) return <EmptyDarkScreen />;
   return (
     <GoBackBoundary>
-      <NotBuiltScreen
-        route="media/player/[videoId]"
-        params={{ videoId, source: firstParam(params.source), startAt: firstParam(params.startAt) }}
+      <PlayerScreen
+        videoId={videoId}
+        watchSource={parseWatchSessionSource(firstParam(params.source))}
+        initialStartSeconds={parsePlayerStartAtSeconds(firstParam(params.startAt))}
       />
     </GoBackBoundary>
   );

@@ -1,0 +1,56 @@
+import { FakeVideoPlayer, streams } from '@/platform/fakes/videoPlayer';
+import { loadFilm } from './filmSource';
+import { PlaybackBridge } from './playbackBridge';
+
+beforeEach(() => void jest.useFakeTimers());
+afterEach(() => {
+  jest.useRealTimers();
+  streams.clear();
+});
+
+const later = <Value>(value: Value, ms: number) =>
+  new Promise<Value>((resolve) => setTimeout(() => resolve(value), ms));
+
+function load(options: Partial<Parameters<typeof loadFilm>[0]>, isCurrent = () => true) {
+  const player = new FakeVideoPlayer();
+  const bridge = new PlaybackBridge(player, () => undefined);
+  void loadFilm({ player, bridge, source: { uri: 'film' }, ...options }, isCurrent);
+  return player;
+}
+
+it.each([
+  { what: 'where the learner left off', seconds: 600, resume: 125, ends: 125 },
+  { what: 'at the start after no more than a look', seconds: 600, resume: 2, ends: 0 },
+  { what: 'at the start when nothing is known', seconds: 600, resume: null, ends: 0 },
+  { what: 'before the end of a film that is shorter than thought', seconds: 100, resume: 599, ends: 99 },
+  { what: 'at the start of a film of a few seconds', seconds: 3, resume: 599, ends: 0 },
+  { what: 'where it was asked to', seconds: 600, start: 90.7, ends: 90 },
+  { what: 'before the end, asked for a place behind it', seconds: 600, start: 900, ends: 599 },
+  { what: 'at the very start, asked for it', seconds: 600, start: 0, resume: 125, ends: 0 },
+])('waits paused $what', async ({ seconds, resume, start, ends }) => {
+  streams.set('film', { seconds });
+  const findResumeSeconds = jest.fn(async () => resume ?? null);
+  const player = load({ startSeconds: start, findResumeSeconds });
+  await jest.advanceTimersByTimeAsync(1000);
+  expect([player.currentTime, player.playing]).toEqual([ends, false]);
+  expect(findResumeSeconds).toHaveBeenCalledTimes(start === undefined ? 1 : 0);
+});
+
+it('loads the film while the place in it is slow to come, and moves there later', async () => {
+  const player = load({ findResumeSeconds: () => later(40, 2000) });
+  await jest.advanceTimersByTimeAsync(700);
+  expect(player.calls).toEqual([]);
+  await jest.advanceTimersByTimeAsync(300);
+  expect([player.status, player.currentTime]).toEqual(['readyToPlay', 0]);
+  await jest.advanceTimersByTimeAsync(1100);
+  expect(player.currentTime).toBe(40);
+});
+
+it('moves nothing once the screen is closed or shows another film', async () => {
+  let isCurrent = true;
+  const player = load({ findResumeSeconds: () => later(40, 2000) }, () => isCurrent);
+  await jest.advanceTimersByTimeAsync(1000);
+  isCurrent = false;
+  await jest.advanceTimersByTimeAsync(2000);
+  expect(player.currentTime).toBe(0);
+});

@@ -1,0 +1,82 @@
+import { useEffect, useEffectEvent } from 'react';
+import { isReleasedVideoPlayerError } from '@/core/releasedPlayerError';
+import type { VideoPlayer, VideoSource } from '@/platform/videoPlayerTypes';
+import { settleWithin } from '../resume';
+import type { PlaybackBridge } from './playbackBridge';
+import type { StreamGenerations } from './streamGenerations';
+import { waitForPlaybackDurationSeconds } from './waits';
+
+/** The film waits this long for the learner's place in it; a later answer still moves it there. */
+const RESUME_PATIENCE_MS = 800;
+/** Nobody misses the first moments of a film. */
+const LEAST_RESUME_SECONDS = 3;
+
+interface LoadedFilm {
+  player: VideoPlayer;
+  bridge: PlaybackBridge;
+  source: VideoSource | null;
+  /** Chosen by who opened the player; it wins over the place where the learner left off. */
+  startSeconds?: number;
+  /** Where the learner left off. */
+  findResumeSeconds?: () => Promise<number | null>;
+  startsPlaying?: boolean;
+}
+
+interface FilmSource extends LoadedFilm {
+  generations: StreamGenerations;
+  /** Another one loads the source; the same one leaves a running film alone. */
+  sourceKey: string;
+  onFailure: (error: unknown, generation: number) => void;
+}
+
+/** Loads a film into the player and moves it to its place. It then waits for the learner to play it. */
+export function useFilmSource(film: FilmSource): void {
+  const { player, generations, sourceKey } = film;
+  const load = useEffectEvent(async (generation: number) => {
+    try {
+      await loadFilm(film, () => !generations.isStale(generation));
+    } catch (error) {
+      if (!generations.isStale(generation) && !isReleasedVideoPlayerError(error)) film.onFailure(error, generation);
+    }
+  });
+  useEffect(() => {
+    void load(generations.beginGeneration());
+    return () => void generations.beginGeneration();
+  }, [player, generations, sourceKey]);
+}
+
+export async function loadFilm(
+  { player, bridge, source, startSeconds, findResumeSeconds, startsPlaying = false }: LoadedFilm,
+  isCurrent: () => boolean,
+): Promise<void> {
+  const hasStart = startSeconds !== undefined && startSeconds >= 0 && startSeconds < Infinity;
+  const resume = source && !hasStart ? findResumeSeconds?.() : undefined;
+  const inTime = resume && (await settleWithin(resume, RESUME_PATIENCE_MS));
+  if (!isCurrent()) return;
+  await player.replaceAsync(source);
+  if (!source || !isCurrent()) return;
+
+  const moveTo = (seconds: number) => {
+    try {
+      player.seekTo(seconds);
+      return true;
+    } catch {
+      return false; // released
+    }
+  };
+  const start = hasStart ? Math.floor(startSeconds) : 0;
+  if (start > 0 && !moveTo(start)) return;
+  if (startsPlaying) player.play();
+  bridge.flushPlaybackFromPlayer();
+
+  const place = hasStart ? start : ((inTime === undefined ? await resume : inTime) ?? 0);
+  if (!isCurrent() || place < (hasStart ? 1 : LEAST_RESUME_SECONDS)) return;
+  if (!hasStart && !moveTo(place)) return;
+  bridge.flushPlaybackFromPlayer();
+
+  const duration = await waitForPlaybackDurationSeconds(() => player.duration);
+  const last = Math.max(0, Math.floor(duration) - 1);
+  if (!isCurrent() || !(place > last)) return;
+  moveTo(hasStart || last >= LEAST_RESUME_SECONDS ? last : 0);
+  bridge.flushPlaybackFromPlayer();
+}

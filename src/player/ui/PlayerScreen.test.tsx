@@ -1,0 +1,161 @@
+// First: it replaces modules that the router would load for real.
+import { renderRouter } from 'expo-router/testing-library';
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Slot } from 'expo-router';
+import type { ComponentProps } from 'react';
+import type { VideoDetails } from '@/api/shapes/catalog';
+import { useAuthStore } from '@/core/authStore';
+import { customInstance, HttpError } from '@/core/http/customInstance';
+import { logger } from '@/core/logger';
+import { UserDatabaseContext } from '@/core/userDatabase';
+import { memoryDb } from '@/platform/fakes/database';
+import { orientation } from '@/platform/fakes/orientation';
+import { streams, videoPlayers } from '@/platform/fakes/videoPlayer';
+import appI18n from '@/shell/i18n/appI18n';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { PlayerScreen } from './PlayerScreen';
+
+jest.mock('@/core/http/customInstance', () => ({
+  ...jest.requireActual('@/core/http/customInstance'),
+  customInstance: jest.fn(),
+}));
+
+const FILM = 'https://films.example/v1.m3u8';
+const DETAILS: VideoDetails = {
+  video: { id: 'v1', title: { en: 'Tea', fa: 'چای' }, hlsUrl: FILM, processingStatus: 'ready' },
+};
+const refusal = (status: number) => new HttpError('refused', 'ERR_BAD_REQUEST', { status, data: null });
+
+/** What the backend answers, by method and the end of the path; everything else is an empty answer. */
+let answers: Record<string, unknown>;
+const asked = () => jest.mocked(customInstance).mock.calls.map(([{ method, url }]) => `${method} ${url}`);
+
+const errors = jest.spyOn(logger, 'error').mockImplementation(() => undefined);
+const warnings = jest.spyOn(logger, 'warn').mockImplementation(() => undefined);
+
+beforeEach(async () => {
+  await appI18n.changeLanguage('en');
+  useAppStore.setState({ language: 'en' });
+  answers = { '/details': DETAILS };
+  orientation.requests.length = 0;
+  errors.mockClear();
+  warnings.mockClear();
+  jest
+    .mocked(customInstance)
+    .mockReset()
+    .mockImplementation((({ url }: { url: string }) => {
+      const answer = Object.entries(answers).find(([end]) => url.endsWith(end))?.[1];
+      const reply = answer instanceof Error ? Promise.reject(answer) : Promise.resolve({ data: answer ?? [] });
+      return Object.assign(reply, { cancel: () => undefined });
+    }) as never);
+  useAuthStore.getState().setSession({ session: { id: 's', token: 't' }, user: { id: 'sara' } });
+});
+afterEach(() => streams.clear());
+
+const pass = async (ms: number) => {
+  for (let passed = 0; passed < ms; passed += 50) await act(() => jest.advanceTimersByTimeAsync(50));
+};
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+async function open(options: Partial<ComponentProps<typeof PlayerScreen>> = {}) {
+  const client = new QueryClient({ defaultOptions: { queries: { retry: false, gcTime: Infinity } } });
+  const db = memoryDb();
+  const app = renderRouter(
+    {
+      _layout: () => (
+        <QueryClientProvider client={client}>
+          <UserDatabaseContext value={db}>
+            <Slot />
+          </UserDatabaseContext>
+        </QueryClientProvider>
+      ),
+      '(tabs)/index': () => null,
+      auth: () => null,
+      film: () => <PlayerScreen videoId="v1" watchSource="home" {...options} />,
+    },
+    { initialUrl: '/film' },
+  );
+  await pass(300);
+  return { app, player: videoPlayers.at(-1)! };
+}
+
+it('waits paused where the learner left off, and plays at a press', async () => {
+  answers['/video-progress'] = [{ videoId: 'v1', lastWatchedSecond: 40, isCompleted: false }];
+  const { player } = await open();
+  expect(screen.getByText('Tea')).toBeOnTheScreen();
+  expect([player.currentTime, player.playing]).toEqual([40, false]);
+  press('Play or pause');
+  await pass(1000);
+  press('Forward ten seconds');
+  expect(player.currentTime).toBeCloseTo(51, 0);
+  press('Play or pause');
+  expect(player.playing).toBe(false);
+});
+
+it.each([
+  [refusal(404), 'We couldn’t find that video.', 'Try again'],
+  [refusal(403), 'Could not load this title.', 'Try again'],
+  [new HttpError('offline', 'ERR_NETWORK'), 'Could not load this title.', 'Try again'],
+])('says why a film cannot be opened, and tries again on request (%#)', async (failure, message, button) => {
+  answers['/details'] = failure;
+  await open();
+  expect(screen.getByText(message)).toBeOnTheScreen();
+  answers['/details'] = DETAILS;
+  press(button);
+  await pass(200);
+  expect(screen.getByText('Tea')).toBeOnTheScreen();
+});
+
+it('asks for a sign-in when the session has ended', async () => {
+  answers['/details'] = refusal(401);
+  const { app } = await open();
+  expect(screen.getByText('Session expired')).toBeOnTheScreen();
+  press('Sign in');
+  await pass(100);
+  expect([app.getPathname(), useAuthStore.getState().isAuthenticated]).toEqual(['/auth', false]);
+});
+
+it('loads nothing while a film is still being processed', async () => {
+  answers['/details'] = { video: { ...DETAILS.video, processingStatus: 'processing' } };
+  const { player } = await open();
+  expect(screen.getByText('This video isn’t ready for streaming yet.')).toBeOnTheScreen();
+  expect(player.source).toBeNull();
+});
+
+it('asks for a new address once when the stream is gone, and reports it once', async () => {
+  streams.set(FILM, { error: 'Response code: 404' });
+  const { player } = await open();
+  expect(screen.getByText('This video isn’t available right now.')).toBeOnTheScreen();
+  expect(asked().filter((request) => request.endsWith('/details'))).toHaveLength(2);
+  act(() => player.play());
+  await pass(200);
+  expect(asked().filter((request) => request.endsWith('/details'))).toHaveLength(2);
+  expect(errors.mock.calls.map(([scope, message]) => [scope, message])).toEqual([
+    ['PlayerScreen', 'Video playback failed'],
+  ]);
+});
+
+it('loads a film again, past the cache, when it could not be decoded; a second time it says so', async () => {
+  const { player } = await open();
+  press('Play or pause');
+  await pass(5000);
+  act(() => player.fail('MediaCodecVideoRenderer error'));
+  expect(screen.queryByText(/Something went wrong/)).toBeNull();
+  await pass(200);
+  expect([player.source, player.playing]).toEqual([{ uri: FILM }, true]);
+  expect(player.currentTime).toBeGreaterThan(4.9);
+  act(() => player.fail('MediaCodecVideoRenderer error'));
+  await pass(100);
+  expect(screen.getByText('Something went wrong while playing this video.')).toBeOnTheScreen();
+});
+
+it('hides its controls after a while, and gives the screen back upright', async () => {
+  const { app } = await open();
+  expect(orientation.requests).toEqual([]);
+  press('Toggle fullscreen');
+  expect(orientation.requests).toEqual(['landscape']);
+  app.unmount();
+  await pass(50);
+  expect(orientation.requests).toEqual(['landscape', 'unlock', 'portrait']);
+});

@@ -1,0 +1,128 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRouter } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
+import { useAuthStore } from '@/core/authStore';
+import { resolveResumeSeconds } from '@/player/data/resume';
+import { type DetailsFailure, failureTextKey, useVideoDetails } from '@/player/data/videoDetails';
+import type { PlayerClipConfig, PlayerOnboardingConfig } from '@/player/model/playerConfig';
+import type { WatchSource } from '@/player/model/playerHref';
+import { MainButton } from '@/shell/kit/MainButton';
+import { Notice } from '@/shell/kit/Notice';
+import { Screen } from '@/shell/kit/Screen';
+import { ScreenHeader } from '@/shell/kit/ScreenHeader';
+import { useGoBack } from '@/shell/routing/useGoBack';
+import { FilmPlayer } from './FilmPlayer';
+
+interface PlayerScreenProps {
+  videoId: string;
+  watchSource?: WatchSource;
+  initialStartSeconds?: number;
+  /** Runs the player as the first lesson. */
+  onboarding?: PlayerOnboardingConfig;
+  /** Keeps it to one piece of the film. */
+  clip?: PlayerClipConfig;
+}
+
+/** The player with what stands in its place while the film is not known. */
+export function PlayerScreen({ videoId, ...options }: PlayerScreenProps) {
+  const { t } = useTranslation();
+  const id = videoId.trim();
+  if (!id) {
+    return (
+      <Screen>
+        <ScreenHeader />
+        <Notice kind="failed" message={t('player.playback.invalid_id')} />
+      </Screen>
+    );
+  }
+  return <KnownVideo key={id} videoId={id} {...options} />;
+}
+
+function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboarding, clip }: PlayerScreenProps) {
+  const { t } = useTranslation();
+  const goBack = useGoBack();
+  const onBack = onboarding?.onRequestExit ?? goBack;
+  const isStored = onboarding?.videoSource !== undefined;
+  const { details, failure, isLoading, refetch, ...stream } = useVideoDetails(videoId, { enabled: !isStored });
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const queryClient = useQueryClient();
+  const [findResumeSeconds] = useState(() => once(() => resolveResumeSeconds(queryClient, videoId)));
+  const resumes = isAuthenticated && initialStartSeconds === undefined && !onboarding && !clip;
+  // Asked for beside the details, it mostly costs no time of its own.
+  useEffect(() => {
+    if (resumes) void findResumeSeconds();
+  }, [resumes, findResumeSeconds]);
+
+  const blocked = failure ?? (details && !stream.canPlayStreaming ? 'not_streamable' : null);
+  const isWhole = !onboarding && !clip;
+  const isReported = useRef(false);
+  useEffect(() => {
+    if (!blocked || !isWhole || isReported.current) return;
+    isReported.current = true;
+    playerFunnelAnalytics.playbackBlocked({ videoId, source: watchSource, reason: blocked });
+  }, [blocked, isWhole, videoId, watchSource]);
+
+  if (!isStored && (isLoading || failure)) {
+    return (
+      <Screen>
+        <ScreenHeader onBack={onBack} />
+        {failure ? (
+          <DetailsFailureNotice
+            failure={failure}
+            onRetry={() => void refetch()}
+            onRequestExit={onboarding?.onRequestExit}
+          />
+        ) : (
+          <Notice kind="loading" message={t('player.playback.loading')} />
+        )}
+      </Screen>
+    );
+  }
+  return (
+    <FilmPlayer
+      videoId={videoId}
+      details={details}
+      canPlayStreaming={stream.canPlayStreaming}
+      streamAddress={stream.streamAddress}
+      initialStartSeconds={initialStartSeconds}
+      findResumeSeconds={resumes ? findResumeSeconds : undefined}
+      refetchDetails={() => void refetch({ cancelRefetch: false })}
+      onboarding={onboarding}
+      clip={clip}
+      onBack={onBack}
+    />
+  );
+}
+
+interface DetailsFailureNoticeProps {
+  failure: DetailsFailure;
+  onRetry: () => void;
+  onRequestExit?: () => void;
+}
+
+function DetailsFailureNotice({ failure, onRetry, onRequestExit }: DetailsFailureNoticeProps) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const clearSession = useAuthStore((state) => state.clearSession);
+  if (failure !== 'unauthorized')
+    return (
+      <Notice kind="failed" message={t(failureTextKey(failure))} onRetry={onRetry} retryLabel={t('details.retry')} />
+    );
+  const signIn = () => {
+    clearSession();
+    router.push('/auth');
+  };
+  return (
+    <Notice kind="failed" title={t(failureTextKey(failure))} message={t('library.unauthorizedSubtitle')}>
+      <MainButton label={t('library.signInAgainCta')} onPress={onRequestExit ?? signIn} />
+    </Notice>
+  );
+}
+
+/** Runs a task at the first call; every call gives the same answer. */
+function once<Result>(task: () => Result): () => Result {
+  let result: { value: Result } | undefined;
+  return () => (result ??= { value: task() }).value;
+}

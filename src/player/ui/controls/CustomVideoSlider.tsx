@@ -1,0 +1,133 @@
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  useAnimatedStyle,
+  useDerivedValue,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { PlaybackClockLabel } from './PlaybackClockLabel';
+
+const TRACK_HEIGHT = 10;
+const THUMB_SIZE = 18;
+const HIT_SLOP = { vertical: 6, horizontal: 4 };
+
+export interface SliderHandlers {
+  onSlidingStart?: () => void;
+  /** Seconds, as for the release. */
+  onValueChange?: (seconds: number) => void;
+  onSlidingComplete?: (seconds: number) => void;
+}
+
+interface CustomVideoSliderProps extends SliderHandlers {
+  /** All in seconds. */
+  progress: SharedValue<number>;
+  minimumValue: SharedValue<number>;
+  maximumValue: SharedValue<number>;
+  /** 1 while the thumb is held. */
+  isScrubbingSV: SharedValue<number>;
+  theme: {
+    minimumTrackTintColor: string;
+    maximumTrackTintColor: string;
+    /** Around the thumb while it is held. */
+    heartbeatColor?: string;
+  };
+  label: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The place in the film, to see and to change. It is drawn from values of the display thread alone. */
+export function CustomVideoSlider({
+  progress,
+  minimumValue,
+  maximumValue,
+  isScrubbingSV,
+  onSlidingStart = ignore,
+  onValueChange = ignore,
+  onSlidingComplete = ignore,
+  theme,
+  label,
+  style,
+}: CustomVideoSliderProps) {
+  const width = useSharedValue(1);
+  const grip = useSharedValue(0);
+  const ratio = useDerivedValue(() => {
+    const range = maximumValue.value - minimumValue.value;
+    return range > 0 ? Math.min(1, Math.max(0, (progress.value - minimumValue.value) / range)) : 0;
+  });
+  const bubbleTimeMs = useDerivedValue(() => progress.value * 1000);
+
+  const valueAt = (x: number) => {
+    'worklet';
+    const at = Math.min(1, Math.max(0, (x - THUMB_SIZE / 2) / Math.max(1, width.value - THUMB_SIZE)));
+    return minimumValue.value + at * Math.max(0, maximumValue.value - minimumValue.value);
+  };
+  // The thumb stays with the finger until the owner has moved the film there.
+  const release = (seconds: number) => {
+    onSlidingComplete(seconds);
+    isScrubbingSV.set(0);
+  };
+  const drag = Gesture.Pan()
+    .activeOffsetX([-6, 6])
+    .activeOffsetY([-4, 4])
+    .onStart(() => {
+      isScrubbingSV.set(1);
+      grip.set(withTiming(1, { duration: 120 }));
+      scheduleOnRN(onSlidingStart);
+    })
+    .onUpdate(({ x }) => {
+      progress.set(valueAt(x));
+      scheduleOnRN(onValueChange, progress.get());
+    })
+    .onEnd(() => {
+      grip.set(withTiming(0, { duration: 120 }));
+      scheduleOnRN(release, progress.get());
+    });
+  const tap = Gesture.Tap().onEnd(({ x }, isTap) => {
+    if (isTap) scheduleOnRN(release, valueAt(x));
+  });
+
+  const playedStyle = useAnimatedStyle(() => ({
+    width: THUMB_SIZE / 2 + ratio.value * Math.max(0, width.value - THUMB_SIZE),
+  }));
+  const thumbStyle = useAnimatedStyle(() => ({
+    transform: [{ translateX: ratio.value * Math.max(0, width.value - THUMB_SIZE) }, { scale: 1 + 0.15 * grip.value }],
+  }));
+  const glowStyle = useAnimatedStyle(() => ({ opacity: grip.value }));
+  const { minimumTrackTintColor: played, maximumTrackTintColor: rest, heartbeatColor = played } = theme;
+  return (
+    <GestureDetector gesture={Gesture.Race(drag, tap)}>
+      <View
+        accessible
+        accessibilityRole="adjustable"
+        accessibilityLabel={label}
+        onLayout={({ nativeEvent }) => width.set(Math.max(1, nativeEvent.layout.width))}
+        className="justify-center"
+        style={[{ paddingVertical: HIT_SLOP.vertical, marginHorizontal: -HIT_SLOP.horizontal }, style]}
+      >
+        <View
+          className="overflow-hidden rounded-full"
+          style={{ height: TRACK_HEIGHT, marginHorizontal: HIT_SLOP.horizontal, backgroundColor: rest }}
+        >
+          <Animated.View className="h-full" style={[{ backgroundColor: played }, playedStyle]} />
+        </View>
+        <Animated.View className="pointer-events-none absolute left-0 items-center" style={[styles.thumb, thumbStyle]}>
+          <Animated.View
+            className="absolute -inset-2 rounded-full"
+            style={[{ backgroundColor: heartbeatColor }, glowStyle]}
+          />
+          <View className="size-full rounded-full border-2 bg-white" style={{ borderColor: played }} />
+          <Animated.View className="absolute -top-8 rounded-md bg-black/80 px-2 py-1" style={glowStyle}>
+            <PlaybackClockLabel timeMsSV={bubbleTimeMs} className="text-[11px] text-white" />
+          </Animated.View>
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  );
+}
+
+const ignore = () => undefined;
+
+const styles = { thumb: { width: THUMB_SIZE, height: THUMB_SIZE } } as const;

@@ -1,0 +1,29 @@
+import { useState } from 'react';
+import type { StyleProp, TextStyle } from 'react-native';
+import { useAnimatedReaction, type SharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { formatClock } from '@/player/model/formatClock';
+import { AppText } from '@/shell/kit/AppText';
+import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
+
+interface PlaybackClockLabelProps {
+  timeMsSV: SharedValue<number>;
+  className?: string;
+  style?: StyleProp<TextStyle>;
+}
+
+/** A clock that follows a value of the display thread, and is drawn again once a second at most. */
+export function PlaybackClockLabel({ timeMsSV, className, style }: PlaybackClockLabelProps) {
+  const [seconds, setSeconds] = useState(0);
+  useAnimatedReaction(
+    () => Math.max(0, Math.floor(timeMsSV.value / 1000)),
+    (shown, before) => {
+      if (shown !== before) scheduleOnRN(setSeconds, shown);
+    },
+  );
+  return (
+    <AppText className={className} style={[{ fontFamily: APP_FONT_LATIN, fontVariant: ['tabular-nums'] }, style]}>
+      {formatClock(seconds * 1000)}
+    </AppText>
+  );
+}

@@ -1,0 +1,39 @@
+import { useEffect, useRef, useState } from 'react';
+import { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+const PORTRAIT_CHROME_FADE_MS = 220;
+const PORTRAIT_AUTO_HIDE_MS = 3000;
+
+/** The bar over the picture and the controls under it: they fade out by themselves until the picture is tapped. */
+export function usePortraitChrome({ isHidden }: { isHidden: boolean }) {
+  const [isShown, setIsShown] = useState(true);
+  const opacity = useSharedValue(1);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const hideLater = () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => setIsShown(false), PORTRAIT_AUTO_HIDE_MS);
+  };
+  useEffect(() => {
+    opacity.set(withTiming(isShown ? 1 : 0, { duration: PORTRAIT_CHROME_FADE_MS, easing: Easing.out(Easing.cubic) }));
+    if (isShown) hideLater();
+    return () => clearTimeout(timer.current);
+  }, [isShown, opacity]);
+
+  const style = useAnimatedStyle(() => ({ opacity: isHidden ? 0 : opacity.get() }));
+  return {
+    /** A chrome that is out of sight takes no touches. */
+    isShown: isShown && !isHidden,
+    style,
+    show: () => {
+      setIsShown(true);
+      hideLater();
+    },
+    /** It stays until it is told to show itself again. */
+    hold: () => {
+      clearTimeout(timer.current);
+      setIsShown(true);
+    },
+    toggle: () => setIsShown(!isShown),
+  };
+}

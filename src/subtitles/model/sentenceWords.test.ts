@@ -1,0 +1,15 @@
+import { sentenceWords, tokenizeSentenceLine } from './sentenceWords';
+
+it.each([
+  ["Don't rock-and-roll in the 1990s!", ["Don't", 'rock-and-roll', 'in', 'the', '1990s']],
+  ["Goin' home- \u2019Cause", ['Goin', 'home', 'Cause']],
+  ['U.S.A.', ['U', 'S', 'A']],
+  ['café', ['caf']],
+  ['می\u200Cروم، خانه', ['می', 'روم،', 'خانه']],
+  ['one\n\ntwo', ['one', 'two']],
+  ['… —', []],
+  ['', []],
+])('finds the words of %j', (text, words) => {
+  expect(sentenceWords(text)).toEqual(words);
+  for (const line of text.split('\n')) expect(tokenizeSentenceLine(line).join('')).toBe(line);
+});

@@ -1,0 +1,19 @@
+/** Latin letters, digits and everything of the Arabic block. */
+const LETTER = String.raw`A-Za-z0-9\u0600-\u06FF`;
+/** A word begins with a letter and may go on with apostrophes and hyphens. */
+const WORD = String.raw`[${LETTER}][${LETTER}'\u2019-]*`;
+const WORD_TOKEN_REGEX = new RegExp(`^${WORD}$`);
+const WORDS = new RegExp(`(${WORD})`);
+const EDGES = new RegExp(`^[^${LETTER}]+|[^${LETTER}]+$`, 'g');
+
+/** The line in pieces, words and what stands between them; joined again, they are the line. */
+export const tokenizeSentenceLine = (line: string): string[] => line.split(WORDS).filter(Boolean);
+
+export const isWordToken = (piece: string): boolean => WORD_TOKEN_REGEX.test(piece);
+
+/** The word itself, without what clings to it: "goin'" is "goin". */
+export const stripWordEdges = (token: string): string => token.replace(EDGES, '');
+
+/** The words that `ClickableSentence` lets the learner press, in the same order. */
+export const sentenceWords = (text: string): string[] =>
+  text.split('\n').flatMap((line) => tokenizeSentenceLine(line).filter(isWordToken).map(stripWordEdges));

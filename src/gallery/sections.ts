@@ -12,6 +12,7 @@ import { DiagnosticsSection } from './DiagnosticsSection';
 import { ErrorSection } from './ErrorSection';
 import { FieldSection } from './FieldSection';
 import { HeaderSection } from './HeaderSection';
+import { LookupSection } from './LookupSection';
 import { NoticeSection } from './NoticeSection';
 import { PosterSection } from './PosterSection';
 import { SceneClipSection } from './SceneClipSection';
@@ -50,5 +51,6 @@ export const sections: GallerySection[] = [
   { title: 'Nok speaks', Component: NokSpeechSection },
   { title: 'Flame', Component: FlameSection },
   { title: 'Scene clips', Component: SceneClipSection },
+  { title: 'Word and explanation', Component: LookupSection },
   { title: 'Diagnostics', Component: DiagnosticsSection },
 ];

@@ -70,7 +70,7 @@ export function AiScholarContent({ onRetry, onSignUp }: AiScholarContentProps) {
   };
 
   return (
-    <View className="gap-5 px-6 pt-1">
+    <View className="gap-5 pt-1">
       <Header phrase={selectedPhrase} type={answer?.type} />
       {content()}
     </View>

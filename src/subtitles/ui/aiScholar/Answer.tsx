@@ -125,7 +125,7 @@ function Bubble({ children }: { children: ReactNode }) {
   return (
     <View className="flex-row items-end gap-2">
       <View aria-hidden pointerEvents="none">
-        <NokaMascot emotion="happy" size={56} paused />
+        <NokaMascot emotion="happy" variant="head" size={56} paused />
       </View>
       <View
         className="flex-1 gap-2 rounded-3xl border border-noka-primary/25 bg-noka-primary/10 px-4 py-3"

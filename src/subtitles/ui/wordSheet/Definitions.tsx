@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { formatAppInteger } from '@/core/text/numbers';
-import { enContentText, faContentText } from '@/core/text/textStyles';
+import { enContentText, scriptContentTextStyle } from '@/core/text/textStyles';
 import { invalidateEnEnDatabase } from '@/dictionary/data/dictionaryDatabases';
 import { useEnglishDictionaryDownloader } from '@/dictionary/data/useEnglishDictionaryDownloader';
 import { AppText } from '@/shell/kit/AppText';
@@ -17,11 +17,13 @@ interface DefinitionProps {
 
 export function PersianDefinition({ text, partOfSpeech }: DefinitionProps) {
   const { t } = useTranslation();
+  const shown = text || t('player.word_sheet.definition_empty_fa');
   return (
     <Lines
-      text={text || t('player.word_sheet.definition_empty_fa')}
+      text={shown}
       partOfSpeech={partOfSpeech}
-      style={faContentText}
+      // A word that only the English dictionary knows is explained in English here, too.
+      style={scriptContentTextStyle(shown)}
       className="text-2xl leading-[34px]"
     />
   );

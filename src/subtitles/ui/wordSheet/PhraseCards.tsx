@@ -1,5 +1,5 @@
 import { Pressable, View } from 'react-native';
-import { enContentText, faContentText } from '@/core/text/textStyles';
+import { enContentText, scriptContentTextStyle } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
 import { formatEnrichedPhraseTypeLabel, type EnrichedPhraseType } from '../../model/cue';
 import type { PhraseCard } from '../../model/subtitleEntity';
@@ -41,7 +41,6 @@ function Card({ card, inPersian, onPress }: { card: PhraseCard; inPersian: boole
   const { phrase, type, level, explanation } = card;
   const typeLabel = formatEnrichedPhraseTypeLabel(type);
   const meaning = (inPersian && card.meaningFa) || card.meaning;
-  const textStyle = inPersian ? faContentText : enContentText;
   return (
     <Pressable
       accessibilityRole="button"
@@ -64,12 +63,15 @@ function Card({ card, inPersian, onPress }: { card: PhraseCard; inPersian: boole
           </View>
         )}
       </View>
-      <AppText style={textStyle} className={inPersian ? 'text-lg leading-[30px]' : 'text-base leading-6'}>
+      <AppText
+        style={scriptContentTextStyle(meaning)}
+        className={inPersian ? 'text-lg leading-[30px]' : 'text-base leading-6'}
+      >
         {meaning}
       </AppText>
       {explanation !== '' && (
         <View className="rounded-xl bg-noka-text-secondary/10 px-3 py-2">
-          <AppText style={textStyle} className="text-sm text-noka-text-secondary">
+          <AppText style={scriptContentTextStyle(explanation)} className="text-sm text-noka-text-secondary">
             {explanation}
           </AppText>
         </View>

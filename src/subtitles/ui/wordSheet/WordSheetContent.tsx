@@ -48,7 +48,7 @@ export function WordSheetContent({ entity, addedWordKeys, ...actions }: WordShee
   const canAct = Boolean(entity?.originalText);
   const isSaved = [entity?.originalText, headword].some((text) => text && addedWordKeys?.has(normalizeWordKey(text)));
   return (
-    <View className="gap-5 px-6 pt-1">
+    <View className="gap-5 pt-1">
       <WordSheetHeader
         headword={headword}
         phonetic={entity?.phonetic}

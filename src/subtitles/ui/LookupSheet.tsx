@@ -1,0 +1,94 @@
+import { BottomSheetFooter, BottomSheetScrollView, type BottomSheetFooterProps } from '@gorhom/bottom-sheet';
+import type { ReactNode } from 'react';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { LandscapeRightDrawer } from '@/player/ui/LandscapeRightDrawer';
+import { PortraitBottomSheet } from '@/player/ui/PortraitBottomSheet';
+import { DirectionView } from '@/shell/direction/DirectionView';
+import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
+import { useIsDark } from '@/shell/theme/useIsDark';
+
+interface LookupSheetProps {
+  open: boolean;
+  onClose: () => void;
+  /** The heights at which the sheet stands: how it opens, and how far it can be pulled up. */
+  snapPoints: string[];
+  title?: string;
+  dismissible?: boolean;
+  /** Stays at the lower edge while the content scrolls. */
+  footer?: ReactNode;
+  /** Lies over the content and does not scroll with it. */
+  coachMark?: ReactNode;
+  /** A dialog that stands above the sheet. */
+  overlayContent?: ReactNode;
+  children: ReactNode;
+}
+
+/** What a looked-up word shows in: a sheet, or a panel at the right edge where the window is wider than tall. */
+export function LookupSheet({
+  open,
+  onClose,
+  footer,
+  coachMark,
+  overlayContent,
+  children,
+  ...sheet
+}: LookupSheetProps) {
+  const { width, height } = useWindowDimensions();
+  const isWide = width > height;
+  const bottom = Math.max(useSafeAreaInsets().bottom, 16) + 12;
+  const themeColors = resolvePlayerChrome(useIsDark() ? 'dark' : 'light');
+  const Scroll = isWide ? ScrollView : BottomSheetScrollView;
+  const bar = footer && (
+    <View
+      className={`border-t border-noka-surface-outlineVariant/50 pt-3 ${isWide ? 'px-3' : 'bg-noka-background px-6'}`}
+      style={{ paddingBottom: bottom }}
+    >
+      {footer}
+    </View>
+  );
+  const content = (
+    <View className="flex-1">
+      <Scroll
+        nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{
+          flexGrow: 1,
+          paddingHorizontal: isWide ? 12 : 24,
+          paddingBottom: bar && !isWide ? bottom + 72 : bottom,
+        }}
+      >
+        {children}
+      </Scroll>
+      {isWide && bar}
+      {coachMark}
+    </View>
+  );
+  return isWide ? (
+    <LandscapeRightDrawer open={open} onClose={onClose} themeColors={themeColors} overlayContent={overlayContent}>
+      {content}
+    </LandscapeRightDrawer>
+  ) : (
+    <PortraitBottomSheet
+      {...sheet}
+      open={open}
+      onClose={onClose}
+      enableDynamicSizing={false}
+      stackBehavior="push"
+      swipeToClose
+      // The sheet's body is as tall as the sheet can become; only this stays in view at every height.
+      footerComponent={bar ? (props) => <SheetFooter {...props}>{bar}</SheetFooter> : undefined}
+      overlayContent={overlayContent}
+    >
+      {content}
+    </PortraitBottomSheet>
+  );
+}
+
+/** It is drawn beside the sheet's body, where no direction is set. */
+const SheetFooter = ({ children, ...props }: BottomSheetFooterProps & { children: ReactNode }) => (
+  <BottomSheetFooter {...props}>
+    <DirectionView>{children}</DirectionView>
+  </BottomSheetFooter>
+);

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import { useIsAddToLeitnerCoached } from '@/shell/coach/coachStore';
+import { SheetCoachMark } from '@/shell/coach/SheetCoachMark';
+import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
+import { useIsDark } from '@/shell/theme/useIsDark';
+import { useSelectedSubtitleEntity, useWordSheetOpen } from '../data/wordSheetStore';
+import type { AddedWordKeys } from '../model/savedWordMarks';
+import { LookupSheet } from './LookupSheet';
+import { WordSheetContent, type WordSheetActions } from './wordSheet/WordSheetContent';
+
+interface WordDefinitionModalProps extends WordSheetActions {
+  /** The learner closed the sheet. */
+  onClose: () => void;
+  /** Words that are flashcards already. */
+  addedWordKeys?: AddedWordKeys;
+  overlayContent?: ReactNode;
+}
+
+/** The word sheet. It shows what the word-sheet store holds; what its buttons do is up to the screen that mounts it. */
+export function WordDefinitionModal({ onClose, overlayContent, ...content }: WordDefinitionModalProps) {
+  const open = useWordSheetOpen();
+  const entity = useSelectedSubtitleEntity();
+  const isCoached = useIsAddToLeitnerCoached();
+  const themeColors = resolvePlayerChrome(useIsDark() ? 'dark' : 'light');
+  return (
+    <LookupSheet
+      open={open}
+      onClose={onClose}
+      snapPoints={isCoached ? ['60%'] : ['60%', '90%']}
+      dismissible={!isCoached}
+      coachMark={<SheetCoachMark target="addToLeitner" themeColors={themeColors} placement="aboveFooter" />}
+      overlayContent={overlayContent}
+    >
+      <WordSheetContent entity={entity} {...content} />
+    </LookupSheet>
+  );
+}

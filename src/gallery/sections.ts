@@ -20,6 +20,7 @@ import { ScreenSection } from './ScreenSection';
 import { PlayerSheetSection } from './PlayerSheetSection';
 import { SheetSection } from './SheetSection';
 import { SkeletonSection } from './SkeletonSection';
+import { SubtitleListSection } from './SubtitleListSection';
 import { TabSection } from './TabSection';
 import { TextSection } from './TextSection';
 
@@ -52,5 +53,6 @@ export const sections: GallerySection[] = [
   { title: 'Flame', Component: FlameSection },
   { title: 'Scene clips', Component: SceneClipSection },
   { title: 'Word and explanation', Component: LookupSection },
+  { title: 'Subtitle list', Component: SubtitleListSection },
   { title: 'Diagnostics', Component: DiagnosticsSection },
 ];

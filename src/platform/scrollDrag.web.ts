@@ -1,0 +1,67 @@
+import { useEffect, useRef } from 'react';
+import type { GestureResponderEvent, ScrollViewProps } from 'react-native';
+import type { ScrollDragHandlers } from './scrollDrag';
+
+/** A finger that moves less has not begun to scroll. */
+const SLOP_PX = 8;
+/** Without another turn of the wheel, or another move of a flung list, for this long it has come to rest. */
+const REST_MS = 150;
+
+type WebScrollProps = Pick<ScrollViewProps, 'onTouchStart' | 'onTouchMove' | 'onTouchEnd' | 'onScroll'> & {
+  onWheel: () => void;
+};
+
+/** The browser build's lists know no drags: they are told from touches and from the wheel. */
+export function useScrollDrag(handlers: ScrollDragHandlers): WebScrollProps {
+  const state = useRef<{ from: { x: number; y: number } | null; isDragging: boolean; isFlung: boolean }>({
+    from: null,
+    isDragging: false,
+    isFlung: false,
+  });
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(rest.current), []);
+
+  const whenAtRest = (tell: () => void) => {
+    clearTimeout(rest.current);
+    rest.current = setTimeout(tell, REST_MS);
+  };
+  const begin = () => {
+    if (state.current.isDragging) return;
+    state.current.isDragging = true;
+    handlers.onScrollBeginDrag?.();
+  };
+  const end = () => {
+    if (!state.current.isDragging) return;
+    state.current.isDragging = false;
+    handlers.onScrollEndDrag?.();
+  };
+
+  return {
+    onWheel: () => {
+      begin();
+      whenAtRest(end);
+    },
+    onTouchStart: ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+      state.current.from = { x: pageX, y: pageY };
+      state.current.isFlung = false;
+    },
+    onTouchMove: ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+      const { from } = state.current;
+      if (!from) return;
+      const travel = Math.abs(pageY - from.y);
+      if (travel > SLOP_PX && travel > Math.abs(pageX - from.x)) begin();
+    },
+    onTouchEnd: () => {
+      state.current.from = null;
+      state.current.isFlung = state.current.isDragging;
+      end();
+    },
+    onScroll: () => {
+      if (!state.current.isFlung) return;
+      whenAtRest(() => {
+        state.current.isFlung = false;
+        handlers.onMomentumScrollEnd?.();
+      });
+    },
+  };
+}

@@ -1,0 +1,62 @@
+import { useEffect, type ReactNode, type Ref } from 'react';
+import type { LayoutChangeEvent, StyleProp, View, ViewStyle } from 'react-native';
+import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
+import Animated from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+/** A finger may miss a word by this much. */
+export const SUBTITLE_TOKEN_HIT_SLOP = { top: 10, left: 8, right: 8, bottom: 10 };
+/** A finger that travels further means something else. */
+export const SUBTITLE_TAP_MAX_TRAVEL = 18;
+const MEASURE_AFTER_MS = 150;
+
+interface SubtitleGestureTokenProps {
+  ref?: Ref<View>;
+  onPress: () => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
+  /** Called once, when the token has come to rest in its place. */
+  onRequestMeasure?: () => void;
+  hitSlop?: typeof SUBTITLE_TOKEN_HIT_SLOP;
+  /** The drag across the whole line, which goes on while the finger may still mean this token. */
+  simultaneousGesture?: GestureType;
+  style?: StyleProp<ViewStyle>;
+  className?: string;
+  children?: ReactNode;
+}
+
+/** A word of a line that can be tapped, also a little beside it, without keeping the line from being dragged across. */
+export function SubtitleGestureToken({
+  ref,
+  onPress,
+  onLayout,
+  onRequestMeasure,
+  hitSlop = SUBTITLE_TOKEN_HIT_SLOP,
+  simultaneousGesture,
+  style,
+  className,
+  children,
+}: SubtitleGestureTokenProps) {
+  useEffect(() => {
+    if (!onRequestMeasure) return undefined;
+    const timer = setTimeout(onRequestMeasure, MEASURE_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [onRequestMeasure]);
+
+  const tap = Gesture.Tap()
+    .maxDistance(SUBTITLE_TAP_MAX_TRAVEL)
+    .hitSlop(hitSlop)
+    .shouldCancelWhenOutside(false)
+    .onEnd((_event, isRecognised) => {
+      if (isRecognised) scheduleOnRN(onPress);
+    });
+  if (simultaneousGesture) tap.simultaneousWithExternalGesture(simultaneousGesture);
+
+  return (
+    <GestureDetector gesture={tap} touchAction="pan-y">
+      {/* A view of its own on the phone too: it is measured. */}
+      <Animated.View ref={ref} collapsable={false} onLayout={onLayout} style={style} className={className}>
+        {children}
+      </Animated.View>
+    </GestureDetector>
+  );
+}

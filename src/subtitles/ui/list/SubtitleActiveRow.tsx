@@ -1,0 +1,296 @@
+import Languages from 'lucide-react-native/icons/languages';
+import Repeat from 'lucide-react-native/icons/repeat';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import { useEffect, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedReaction, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { AppText } from '@/shell/kit/AppText';
+import type { KitIcon } from '@/shell/kit/icon';
+import type { PlayerChrome } from '@/shell/theme/playerChrome';
+import {
+  getTokenGroupKey,
+  getTokenVisuals,
+  hasNonTargetEnrichedPhrases,
+  selectAllPhrases,
+  selectTappedWord,
+  selectWords,
+} from '../../model/selectWords';
+import { getSubtitleRowHeight, SUBTITLE_ROW_CONTROL_BAND_HEIGHT } from '../../model/rowGeometry';
+import { computeAddedTokenMatches } from '../../model/savedWordMarks';
+import { SubtitleGestureToken } from '../SubtitleGestureToken';
+import { buildSubtitleTokenPresentation, getSubtitleBaseTextColor } from '../tokenPresentation';
+import { PhraseBadge, RestingLine } from './SubtitleRestingLine';
+import type { SubtitleRowProps } from './SubtitleRow';
+import { getActiveCardColors, getRowColors } from './subtitleRowLook';
+import { SelectionBands, SubtitleWordChip } from './SubtitleWords';
+import { useRowGestures } from './useRowGestures';
+
+const EMPHASIS = { duration: 180 };
+const PHRASES_HIT_SLOP = { top: 8, left: 8, right: 8, bottom: 8 };
+
+interface SubtitleActiveRowProps extends SubtitleRowProps {
+  /** False for the lines before and after, whose words are there but not seen. */
+  isActive: boolean;
+  /** Counts only when the row appears. */
+  startsActive: boolean;
+}
+
+/** The active line, word by word, and its neighbours, which only need to fade in to become it. */
+export function SubtitleActiveRow({
+  cue,
+  index,
+  list,
+  isActive,
+  startsActive,
+  isLineLooping = false,
+  hintTokenIndex = null,
+}: SubtitleActiveRowProps) {
+  const { settings, themeColors, activeCueIndexSV, showLineRepeatControl, onOpenWordDetails } = list;
+  const isScript = settings.listLayout === 'script';
+  const colors = getRowColors(settings.listLayout, themeColors);
+  const hasPhrases = hasNonTargetEnrichedPhrases(cue);
+  const tokens = getTokenVisuals(cue);
+
+  const { gesture, drag, hasBands, rects, selectionStartSV, selectionEndSV, reportTokenLayout, reportWordsLayout } =
+    useRowGestures({
+      index,
+      activeCueIndexSV,
+      onTapWord: (tokenIndex) => {
+        const selection = selectTappedWord(cue, tokenIndex);
+        if (selection) onOpenWordDetails(selection);
+      },
+      onTapRow: () => list.onSeekToCue(cue, index),
+      onDragStart: list.onPauseVideo,
+      onDragWords: (start, end) => {
+        const selection = selectWords(cue, start, end, 'pan');
+        if (selection) onOpenWordDetails(selection);
+      },
+      setGestureActive: list.setGestureActive,
+    });
+
+  const emphasisProgress = useSharedValue(startsActive ? 1 : 0);
+  useAnimatedReaction(
+    () => activeCueIndexSV.value === index,
+    (isNow, wasBefore) => {
+      if (isNow !== wasBefore) emphasisProgress.value = withTiming(isNow ? 1 : 0, EMPHASIS);
+    },
+  );
+  const emphasized = useAnimatedStyle(() => ({ opacity: emphasisProgress.value }));
+  const resting = useAnimatedStyle(() => ({ opacity: 1 - emphasisProgress.value }));
+  const grown = useAnimatedStyle(() => ({
+    opacity: isScript ? 1 : 0.58 + 0.42 * emphasisProgress.value,
+    transform: [{ scale: isScript ? 1 : 0.978 + 0.022 * emphasisProgress.value }],
+  }));
+
+  const { ref, onLayout } = useHintRowRect(hintTokenIndex, list.onHintRowRect);
+  const height = getSubtitleRowHeight(settings.subtitleSize, showLineRepeatControl);
+  return (
+    <Animated.View ref={ref} onLayout={onLayout} style={[{ height }, !isScript && styles.classicRow, grown]}>
+      {isScript && <Animated.View style={[styles.activeCard, getActiveCardColors(themeColors), emphasized]} />}
+      <GestureDetector gesture={gesture} touchAction="pan-y">
+        <View style={[styles.line, isScript && styles.scriptLine]}>
+          <Animated.View aria-hidden={isActive} style={[StyleSheet.absoluteFill, styles.untouchable, resting]}>
+            <RestingLine cue={cue} settings={settings} color={colors.near} hasBadge={hasPhrases} />
+          </Animated.View>
+          <Animated.View
+            aria-hidden={!isActive}
+            onLayout={reportWordsLayout}
+            style={[styles.words, !isScript && styles.classicWords, emphasized]}
+          >
+            {isActive && hasPhrases && tokens.every(({ kind }) => kind === 'default') && (
+              <SubtitleGestureToken
+                onPress={() => onOpenWordDetails(selectAllPhrases(cue))}
+                hitSlop={PHRASES_HIT_SLOP}
+                simultaneousGesture={drag}
+                style={[styles.phrasesChip, colors.badge]}
+              >
+                <Sparkles size={13} color={colors.badgeIcon} />
+                <AppText className="text-xs font-semibold" style={{ color: colors.badgeIcon }}>
+                  Phrases
+                </AppText>
+              </SubtitleGestureToken>
+            )}
+            <Words cue={cue} list={list} hintTokenIndex={hintTokenIndex} reportTokenLayout={reportTokenLayout} />
+            {hasBands && (
+              <SelectionBands
+                rects={rects}
+                selectionStartSV={selectionStartSV}
+                selectionEndSV={selectionEndSV}
+                colors={colors.selection}
+              />
+            )}
+          </Animated.View>
+        </View>
+      </GestureDetector>
+      {isActive && <LineControls cue={cue} index={index} list={list} isLineLooping={isLineLooping} />}
+      {!isActive && showLineRepeatControl && <View style={styles.emptyBand} />}
+      {hasPhrases && (
+        <Animated.View style={[StyleSheet.absoluteFill, styles.untouchable, resting]}>
+          <PhraseBadge settings={settings} colors={colors} />
+        </Animated.View>
+      )}
+    </Animated.View>
+  );
+}
+
+interface WordsProps extends Pick<SubtitleRowProps, 'cue' | 'list' | 'hintTokenIndex'> {
+  reportTokenLayout: Parameters<typeof SubtitleWordChip>[0]['onLayout'];
+}
+
+function Words({ cue, list, hintTokenIndex, reportTokenLayout }: WordsProps) {
+  const { settings, themeColors, selectedGroupId, addedWordKeys } = list;
+  const tokens = getTokenVisuals(cue);
+  const saved = settings.showLeitnerAddedHighlights ? computeAddedTokenMatches(tokens, addedWordKeys) : null;
+  const baseTextColor = getSubtitleBaseTextColor(settings.subtitleColor, themeColors.isDark);
+  return tokens.map((token) => (
+    <SubtitleWordChip
+      key={`${cue.startMs}-${token.index}`}
+      tokenIndex={token.index}
+      text={token.text}
+      size={settings.subtitleSize}
+      shadowColor={themeColors.subtitleTokenTextShadow}
+      isHint={token.index === hintTokenIndex}
+      onLayout={reportTokenLayout}
+      presentation={buildSubtitleTokenPresentation({
+        tokenIndex: token.index,
+        kind: token.kind,
+        phraseRange: token.phraseRange,
+        phraseHighlightStyle: settings.phraseHighlightStyle,
+        showTargetVocabHighlights: settings.showTargetVocabHighlights,
+        showLeitnerAddedHighlights: settings.showLeitnerAddedHighlights,
+        addedMatch: saved?.[token.index],
+        isSelectedGroup: token.kind !== 'default' && getTokenGroupKey(token) === selectedGroupId,
+        baseTextColor,
+        themeColors,
+        inSelection: false,
+        joinPhraseEdges: settings.listLayout === 'script',
+      })}
+    />
+  ));
+}
+
+/** Repeats the line, and shows what it means. */
+function LineControls({ cue, index, list, isLineLooping }: SubtitleRowProps) {
+  const { t } = useTranslation();
+  const { themeColors, showLineRepeatControl, showLineMeaningControl, onToggleLineRepeat, onOpenLineMeaning } = list;
+  return (
+    <View style={showLineRepeatControl ? styles.controlBand : styles.floatingControls}>
+      {showLineRepeatControl && (
+        <LineButton
+          icon={Repeat}
+          label={t('player.subtitles.line_repeat_a11y')}
+          isOn={isLineLooping}
+          onPress={() => onToggleLineRepeat(cue, index)}
+          themeColors={themeColors}
+        />
+      )}
+      {showLineMeaningControl && cue.textFa?.trim() && (
+        <LineButton
+          icon={Languages}
+          label={t('player.subtitles.line_general_meaning_a11y')}
+          onPress={() => onOpenLineMeaning(cue)}
+          themeColors={themeColors}
+        />
+      )}
+    </View>
+  );
+}
+
+interface LineButtonProps {
+  icon: KitIcon;
+  label: string;
+  isOn?: boolean;
+  onPress: () => void;
+  themeColors: PlayerChrome;
+}
+
+function LineButton({ icon: Icon, label, isOn, onPress, themeColors }: LineButtonProps) {
+  const { primary, onPrimary, controlChipBg, controlChipBorder, iconOnControlsMuted } = themeColors;
+  const look = isOn
+    ? { backgroundColor: primary, borderColor: primary }
+    : { backgroundColor: controlChipBg, borderColor: controlChipBorder };
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      accessibilityState={{ selected: isOn }}
+      hitSlop={12}
+      onPress={onPress}
+      className="active:opacity-70"
+      style={[styles.lineButton, look]}
+    >
+      <Icon size={15} color={isOn ? onPrimary : iconOnControlsMuted} strokeWidth={2} />
+    </Pressable>
+  );
+}
+
+/** Tells the first lesson where the row with its word is on the screen. */
+function useHintRowRect(hintTokenIndex: number | null, onHintRowRect: SubtitleRowProps['list']['onHintRowRect']) {
+  const ref = useRef<View>(null);
+  const isWanted = hintTokenIndex !== null && onHintRowRect !== undefined;
+  const report = () => {
+    if (!isWanted) return;
+    ref.current?.measureInWindow((x, y, width, height) => {
+      if (width > 0 && height > 0) onHintRowRect({ x, y, width, height });
+    });
+  };
+  const latest = useRef(report);
+  useEffect(() => {
+    latest.current = report;
+  });
+  useEffect(() => {
+    if (!isWanted) return undefined;
+    const again = () => latest.current();
+    again();
+    const frame = requestAnimationFrame(again);
+    const timer = setTimeout(again, 120);
+    return () => {
+      cancelAnimationFrame(frame);
+      clearTimeout(timer);
+    };
+  }, [isWanted, hintTokenIndex]);
+  return { ref, onLayout: report };
+}
+
+const styles = StyleSheet.create({
+  classicRow: { paddingHorizontal: 24 },
+  activeCard: {
+    position: 'absolute',
+    left: 6,
+    right: 6,
+    top: 3,
+    bottom: 3,
+    borderRadius: 16,
+    borderWidth: 1,
+  },
+  line: { flex: 1, justifyContent: 'center' },
+  // The text of a word begins where the line at rest does.
+  scriptLine: { paddingLeft: 14.75, paddingRight: 16 },
+  untouchable: { pointerEvents: 'none' },
+  words: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end' },
+  classicWords: { justifyContent: 'center' },
+  phrasesChip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    marginEnd: 8,
+    marginBottom: 3.5,
+    paddingHorizontal: 8,
+    paddingVertical: 3,
+    borderRadius: 999,
+    borderWidth: 1,
+  },
+  emptyBand: { height: SUBTITLE_ROW_CONTROL_BAND_HEIGHT },
+  controlBand: {
+    height: SUBTITLE_ROW_CONTROL_BAND_HEIGHT,
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    alignItems: 'flex-start',
+    gap: 6,
+    paddingHorizontal: 12,
+  },
+  floatingControls: { position: 'absolute', right: 12, bottom: 8, flexDirection: 'row', gap: 6 },
+  lineButton: { padding: 5, borderRadius: 999, borderWidth: 1 },
+});

@@ -1,0 +1,126 @@
+import { useEffect, useRef, useState } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
+import { Gesture } from 'react-native-gesture-handler';
+import { useSharedValue, type SharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { findWordIndexAtPoint, findWordIndexForTap, type TokenRects } from '../../model/tokenRects';
+import { SUBTITLE_TAP_MAX_TRAVEL } from '../SubtitleGestureToken';
+
+const NONE = -1;
+
+interface RowGestures {
+  index: number;
+  activeCueIndexSV: SharedValue<number>;
+  onTapWord: (tokenIndex: number) => void;
+  /** A tap on a line that is not the active one. */
+  onTapRow: () => void;
+  /** The finger drags and has found a word. */
+  onDragStart: () => void;
+  onDragWords: (start: number, end: number) => void;
+  setGestureActive: (isActive: boolean) => void;
+}
+
+/**
+ * Taps on words and drags across them. One touch makes one selection: a finger that has moved on is no tap. Where the
+ * finger is, is worked out on the display thread, so that the selection follows it at once.
+ */
+export function useRowGestures({
+  index,
+  activeCueIndexSV,
+  onTapWord,
+  onTapRow,
+  onDragStart,
+  onDragWords,
+  setGestureActive,
+}: RowGestures) {
+  const { rects, reportLayout } = useTokenRects();
+  const wordsOriginSV = useSharedValue({ x: 0, y: 0 });
+  const selectionStartSV = useSharedValue(NONE);
+  const selectionEndSV = useSharedValue(NONE);
+  /** The bands that show a selection are made for the first one. */
+  const [hasBands, setHasBands] = useState(false);
+
+  useEffect(() => () => setGestureActive(false), [setGestureActive]);
+
+  const startDrag = () => {
+    setHasBands(true);
+    onDragStart();
+  };
+
+  const drag = Gesture.Pan()
+    .maxPointers(1)
+    .activeOffsetX([-10, 10])
+    .failOffsetY([-56, 56])
+    .onStart(({ x, y }) => {
+      if (activeCueIndexSV.value !== index) return;
+      scheduleOnRN(setGestureActive, true);
+      const word = findWordIndexAtPoint(rects.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
+      selectionStartSV.value = word;
+      selectionEndSV.value = word;
+      if (word !== NONE) scheduleOnRN(startDrag);
+    })
+    .onUpdate(({ x, y }) => {
+      if (selectionStartSV.value === NONE) return;
+      const word = findWordIndexAtPoint(rects.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
+      if (word !== NONE) selectionEndSV.value = word;
+    })
+    .onFinalize((_event, isRecognised) => {
+      if (!isRecognised && selectionStartSV.value === NONE) return;
+      scheduleOnRN(setGestureActive, false);
+      if (selectionStartSV.value !== NONE) scheduleOnRN(onDragWords, selectionStartSV.value, selectionEndSV.value);
+      selectionStartSV.value = NONE;
+      selectionEndSV.value = NONE;
+    });
+
+  const tap = Gesture.Tap()
+    .maxDistance(SUBTITLE_TAP_MAX_TRAVEL)
+    .shouldCancelWhenOutside(false)
+    .onEnd(({ x, y }, isRecognised) => {
+      if (!isRecognised) return;
+      if (activeCueIndexSV.value !== index) {
+        scheduleOnRN(onTapRow);
+        return;
+      }
+      const word = findWordIndexForTap(rects.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
+      if (word !== NONE) scheduleOnRN(onTapWord, word);
+    });
+
+  return {
+    gesture: Gesture.Race(drag, tap),
+    drag,
+    hasBands,
+    rects,
+    selectionStartSV,
+    selectionEndSV,
+    reportTokenLayout: reportLayout,
+    reportWordsLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+      wordsOriginSV.value = { x: layout.x, y: layout.y };
+    },
+  };
+}
+
+/** Where the words stand, for the display thread. All that are laid out in one frame are handed over together. */
+function useTokenRects() {
+  const rects = useSharedValue<TokenRects>({});
+  const gathered = useRef<{ known: TokenRects; frame: number | null }>({ known: {}, frame: null });
+
+  useEffect(() => {
+    const pending = gathered.current;
+    return () => {
+      if (pending.frame !== null) cancelAnimationFrame(pending.frame);
+    };
+  }, []);
+
+  const reportLayout = (tokenIndex: number, { nativeEvent: { layout } }: LayoutChangeEvent) => {
+    const pending = gathered.current;
+    const { x, y, width, height } = layout;
+    const before = pending.known[tokenIndex];
+    if (before?.x === x && before.y === y && before.width === width && before.height === height) return;
+    pending.known = { ...pending.known, [tokenIndex]: { x, y, width, height } };
+    pending.frame ??= requestAnimationFrame(() => {
+      pending.frame = null;
+      rects.value = pending.known;
+    });
+  };
+  return { rects, reportLayout };
+}

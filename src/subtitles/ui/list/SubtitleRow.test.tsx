@@ -45,11 +45,13 @@ function showRows(changed: Partial<SubtitleRowList> = {}) {
   };
   const drawn = new Set<number>();
   render(
-    CUES.map((cue, index) => (
-      <Profiler key={cue.index} id={String(index)} onRender={(id) => void drawn.add(Number(id))}>
-        <SubtitleRow cue={cue} index={index} list={list} />
-      </Profiler>
-    )),
+    <>
+      {CUES.map((cue, index) => (
+        <Profiler key={cue.index} id={String(index)} onRender={(id) => void drawn.add(Number(id))}>
+          <SubtitleRow cue={cue} index={index} list={list} />
+        </Profiler>
+      ))}
+    </>,
   );
   return { store, list, drawn };
 }

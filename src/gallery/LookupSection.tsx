@@ -1,9 +1,12 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { useAiScholarSheetStore, type AiScholarStatus } from '@/subtitles/data/aiScholarSheetStore';
 import { useWordSheetStore } from '@/subtitles/data/wordSheetStore';
 import type { AiExplainPartial } from '@/subtitles/model/explanation';
 import type { SubtitleEntity } from '@/subtitles/model/subtitleEntity';
 import { AiScholarContent } from '@/subtitles/ui/aiScholar/AiScholarContent';
+import { DualSubtitleBar } from '@/subtitles/ui/DualSubtitleBar';
+import { SubtitleLineMeaningSheet } from '@/subtitles/ui/LineMeaning';
 import { LookupSheet } from '@/subtitles/ui/LookupSheet';
 import { WordDefinitionModal } from '@/subtitles/ui/WordDefinitionModal';
 import { useOnboardingCoachStore } from '@/shell/coach/coachStore';
@@ -45,6 +48,7 @@ const WORDS: [string, SubtitleEntity][] = [
   ['Nothing found', { originalText: 'supercalifragilistic', faTranslation: ' ', definition: 'x' }],
 ];
 
+const LINE_FA = 'آره! ساعت پنج بیدار شدم و کل منو رو حفظ کردم.';
 const ANSWER = {
   type: 'idiom' as const,
   translation: 'مثل آب خوردن',
@@ -68,6 +72,7 @@ export function LookupSection() {
   const { setOpen, setSelectedSubtitleEntity } = useWordSheetStore.getState();
   const explanation = useAiScholarSheetStore;
   const isExplaining = explanation((state) => state.open);
+  const [isMeaningOpen, setIsMeaningOpen] = useState(false);
   const setTarget = useOnboardingCoachStore((state) => state.setTarget);
   const close = () => {
     setOpen(false);
@@ -110,6 +115,12 @@ export function LookupSection() {
             }
           />
         ))}
+      </View>
+      <MainButton kind="secondary" label="Whole line" onPress={() => setIsMeaningOpen(true)} />
+      <SubtitleLineMeaningSheet open={isMeaningOpen} onClose={() => setIsMeaningOpen(false)} textFa={LINE_FA} />
+      <View className="h-40 bg-slate-500">
+        <DualSubtitleBar visible textFa={LINE_FA} subtitleColor="yellow" />
+        <DualSubtitleBar visible textFa={LINE_FA} subtitleSize="large" variant="videoOverlay" />
       </View>
       <WordDefinitionModal
         onClose={close}

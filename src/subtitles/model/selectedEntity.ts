@@ -1,3 +1,4 @@
+import type { AiExplainResult, ExplainContext } from '@/api/shapes/ai';
 import type { FlashcardType } from '@/api/shapes/flashcards';
 import { normalizeWordKey } from '@/core/text/wordKey';
 import type { WordDetails } from '@/dictionary/model/wordDetails';
@@ -59,6 +60,40 @@ export function entityOfSelection(
     dictionaryLookupPending: !isPhrase && selected.trim() !== '' && !known,
   };
 }
+
+/** An explained phrase, as it is saved. Null while there is nothing to save. */
+export function entityOfExplanation({ selectedPhrase, data, cueText, context }: Explained): SubtitleEntity | null {
+  const phrase = selectedPhrase.trim();
+  if (!data || !phrase) return null;
+  return {
+    originalText: phrase,
+    word: phrase,
+    mode: 'phrase',
+    type: TYPE_OF_EXPLANATION[data.type] ?? 'word',
+    faTranslation: data.translation,
+    translationFa: data.translation,
+    translationSource: 'ai',
+    enEnDefinition: data.explanation_en,
+    aiExplanation: data.explanation_en,
+    explanation: data.grammar_notes ?? data.explanation_fa ?? data.explanation_en,
+    example: data.example,
+    contextSentence: cueText || context.currentLine,
+  };
+}
+
+interface Explained {
+  selectedPhrase: string;
+  data: AiExplainResult | null;
+  cueText: string;
+  context: ExplainContext;
+}
+
+/** A phrasal verb is a collocation here, while one of the line's own phrases is grammar. */
+const TYPE_OF_EXPLANATION: Partial<Record<AiExplainResult['type'], FlashcardType>> = {
+  idiom: 'idiom',
+  phrasal_verb: 'collocation',
+  grammar_point: 'grammar',
+};
 
 /** All phrases of a line, the idioms first. */
 export const buildPhraseCards = ({ idioms, collocations }: CueEnrichedData): PhraseCard[] => [

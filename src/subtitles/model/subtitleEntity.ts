@@ -1,4 +1,5 @@
 import type { FlashcardType } from '@/api/shapes/flashcards';
+import { wordDetailHref } from '@/dictionary/model/wordDetailParams';
 import type { EnrichedPhraseType } from './cue';
 
 /** The word or phrase that the word sheet shows and the card dialog saves. */
@@ -53,3 +54,12 @@ export const persianTranslationOf = (entity: SubtitleEntity) =>
   entity.faTranslation ?? entity.enFaTranslation ?? entity.translationFa;
 export const exampleOf = (entity: SubtitleEntity) => entity.example ?? entity.enEnExample;
 export const partOfSpeechOf = (entity: SubtitleEntity) => entity.pos ?? entity.partOfSpeech;
+
+/** The full page of the word, which shows this until its own lookup has ended. */
+export const wordPageOf = (entity: SubtitleEntity) =>
+  wordDetailHref(entity.originalText, {
+    definition: englishDefinitionOf(entity),
+    translationFa: persianTranslationOf(entity),
+    example: exampleOf(entity),
+    pos: partOfSpeechOf(entity),
+  });

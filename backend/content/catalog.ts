@@ -118,10 +118,11 @@ export const videos: Video[] = [
 const videosById = new Map(videos.map((video) => [video.id, video]));
 export const findVideo = (id: string): Video | undefined => videosById.get(id);
 
-/** Playlists and courses, put together from videos that also stand alone; they look like their first one. */
+/** Playlists and courses, put together from videos that also stand alone; they look like the last one. */
 const collections: Series[] = extras.collections.map(({ id, videos: names, ...collection }) => {
   const episodes = names.map((name, index) => ({ ...videoNamed(name), episodeNumber: index + 1 }));
-  const { level, genres, releaseYear, ageRating, posterUrl, backdropUrl } = videoNamed(names[0] ?? '');
+  const { level, genres, releaseYear, ageRating } = videoNamed(names[0] ?? '');
+  const { posterUrl, backdropUrl } = videoNamed(names.at(-1) ?? '');
   return {
     id: uuidFor(id),
     title: collection.title,

@@ -20,7 +20,7 @@ import {
 import { listTitles } from '../content/listing';
 import { levelsApart, USUAL_LEVEL } from '../content/levels';
 import { type Family, type Learner, route } from '../contract';
-import { videosInProgress } from '../learning/videoProgress';
+import { readVideoProgress, videosInProgress } from '../learning/videoProgress';
 import { watchersToday } from '../learning/watchers';
 import { phraseCounts } from './titles';
 
@@ -34,7 +34,7 @@ export const feeds: Family = {
       access: 'guest',
       handler: ({ learner, db, now }): HomeFeedResponse => ({
         userStatus: learner ? 'authenticated' : 'guest',
-        hero: homeHero(),
+        hero: homeHero(learner ? begunVideos(db, learner.id) : []),
         sections: homeSections(db, learner, now),
         discovery_blocks: homeBlocks(),
         ...(learner && { leitner: dueCards(db, learner.id, now), continueWatching: titleToResume(db, learner.id) }),
@@ -76,18 +76,28 @@ function titleToResume(db: Database, userId: string): HomeFeedResponse['continue
   };
 }
 
-function homeHero(): FeedBanner {
-  const film = videoNamed('a-cake-for-number-nine');
+const HEROES = [
+  { name: 'a-cake-for-number-nine', badge: { en: 'New film', fa: 'فیلم تازه' } },
+  { name: 'the-crooked-spoon-s1e1', badge: { en: 'New series', fa: 'سریال تازه' } },
+  { name: 'the-biscuit-and-the-magic-words', badge: { en: 'One minute', fa: 'یک‌دقیقه‌ای' } },
+];
+
+/** Something that the learner has not begun yet. */
+function homeHero(begun: string[]): FeedBanner {
+  const fresh = HEROES.find(({ name }) => !begun.includes(videoNamed(name).id)) ?? HEROES[0]!;
+  const film = videoNamed(fresh.name);
   return {
     image_url: film.backdropUrl,
-    badge: { en: 'New film', fa: 'فیلم تازه' },
+    badge: fresh.badge,
     title: film.title,
-    description: { en: 'One cake, two number nines.', fa: 'یک کیک و دو تا پلاک نُه.' },
+    description: film.description,
     action_type: 'NAVIGATE_VIDEO',
     action_payload: JSON.stringify({ video_id: film.id }),
     video_id: film.id,
   };
 }
+
+const begunVideos = (db: Database, userId: string) => readVideoProgress(db, userId).map(({ videoId }) => videoId);
 
 function homeSections(db: Database, learner: Learner | null, now: Date): FeedSection[] {
   const today = watchersToday(db, now);
@@ -170,6 +180,16 @@ function homeBlocks(): DiscoveryBlock[] {
       title_fa: 'گرامر از دل فیلم‌ها',
       action_type: 'NAVIGATE_INTERNAL',
       action_payload: '/grammar-roadmap',
+    },
+    {
+      id: 'easy',
+      image_url: videoNamed('count-the-windows').backdropUrl,
+      title_en: 'For a first film',
+      title_fa: 'برای اولین فیلم',
+      description_en: 'Easy words, clear voices',
+      description_fa: 'کلمه‌های ساده و صداهای واضح',
+      action_type: 'NAVIGATE_INTERNAL',
+      action_payload: '/explore?level=A2',
     },
   ];
 }

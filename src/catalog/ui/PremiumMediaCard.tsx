@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { Scrim } from '@/platform/scrim';
 import { AppText } from '@/shell/kit/AppText';
+import { boxNone } from '@/shell/kit/boxNone';
 import { Picture } from '@/shell/kit/Picture';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
@@ -107,8 +108,8 @@ export function PremiumMediaCard({
       </Pressable>
 
       {/* Over the card and not in it: a button cannot hold other buttons. */}
-      <View className="absolute inset-x-0 top-0 justify-end gap-1.5 p-2" style={{ height: posterHeight, ...BOX_NONE }}>
-        <View className="flex-row items-end justify-between" style={BOX_NONE}>
+      <View className="absolute inset-x-0 top-0 justify-end gap-1.5 p-2" style={[boxNone, { height: posterHeight }]}>
+        <View className="flex-row items-end justify-between" style={boxNone}>
           {onPressPlay && (
             <PosterButton
               label={playAccessibilityLabel}
@@ -144,7 +145,6 @@ export function PremiumMediaCard({
 }
 
 const GAP = 12;
-const BOX_NONE = { pointerEvents: 'box-none' } as const;
 const { primaryFixed, midnightBase } = nokaPalette.shared;
 
 const POSTER_SHADE_LOCATIONS = [0.55, 1] as const;
@@ -202,7 +202,7 @@ const METRICS = [
 
 /** How many phrases of each kind the video teaches. */
 const Metrics = ({ metrics }: { metrics: PosterMetrics }) => (
-  <View className="flex-row flex-wrap gap-1" style={NO_TOUCH}>
+  <View className="flex-row flex-wrap gap-[3px]" style={NO_TOUCH}>
     {METRICS.map(({ name, icon, label }) => {
       const count = metrics[name] ?? 0;
       const isNone = count <= 0;
@@ -211,7 +211,7 @@ const Metrics = ({ metrics }: { metrics: PosterMetrics }) => (
           key={name}
           accessible
           accessibilityLabel={`${label} ${count}`}
-          className="flex-row items-center gap-0.5 rounded bg-[#0a1628]/65 px-1 py-px"
+          className="flex-row items-center gap-0.5 rounded bg-[#0a1628]/65 px-[3px] py-px"
         >
           <Ionicons name={icon} size={9} color={isNone ? 'rgba(255, 255, 255, 0.45)' : 'rgba(255, 255, 255, 0.95)'} />
           <AppText className={`text-[10px] font-medium leading-[14px] ${isNone ? 'text-white/50' : 'text-white'}`}>

@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { HomeScreen } from '@/catalog/ui/home/HomeScreen';
 
-export default function HomeRoute() {
-  return <NotBuiltScreen route="(tabs)/index" />;
+export default function HomeTabScreen() {
+  return <HomeScreen />;
 }

@@ -4,6 +4,7 @@ import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { toObjectStorageUrl } from '@/core/objectStorage';
 import { AppText } from '@/shell/kit/AppText';
+import { boxNone } from '@/shell/kit/boxNone';
 import { FloatingGlassShell } from '@/shell/tabs/FloatingGlassShell';
 import { Colors } from '@/shell/theme/colors';
 import { useIsDark } from '@/shell/theme/useIsDark';
@@ -54,7 +55,7 @@ export function FloatingGlassHeader({
   return (
     <View
       className="absolute inset-x-0 top-0 z-50 px-6 pb-2"
-      style={{ paddingTop: Math.max(top, LEAST_TOP_GAP), elevation: 50, pointerEvents: 'box-none' }}
+      style={[boxNone, { paddingTop: Math.max(top, LEAST_TOP_GAP), elevation: 50 }]}
     >
       <FloatingGlassShell
         isDark={!isLight}

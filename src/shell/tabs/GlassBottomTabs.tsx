@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIsDark } from '@/shell/theme/useIsDark';
+import { boxNone } from '@/shell/kit/boxNone';
 import { FloatingGlassShell } from './FloatingGlassShell';
 import { TabButton } from './TabButton';
 import { formatNotificationBadgeLabel } from './formatNotificationBadgeLabel';
@@ -24,7 +25,7 @@ export function GlassBottomTabs({
   const showPathDot = usePathTabDot();
 
   return (
-    <View className="absolute inset-x-0" style={{ bottom: Math.max(bottom + 8, 24), pointerEvents: 'box-none' }}>
+    <View className="absolute inset-x-0" style={[boxNone, { bottom: Math.max(bottom + 8, 24) }]}>
       <View
         className="mx-6 mb-6 rounded-full"
         style={{ boxShadow: isDark ? '0 8px 18px rgba(10, 22, 40, 0.28)' : '0 8px 14px rgba(10, 22, 40, 0.12)' }}

@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
+import { MediaDetailsScreen } from '@/catalog/ui/details/MediaDetailsScreen';
 import { EmptyDarkScreen } from '@/shell/kit/EmptyDarkScreen';
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
 import { firstParam, singleParam } from '@/shell/routing/params';
 
 export default function MediaDetailsRoute() {
@@ -8,7 +8,5 @@ export default function MediaDetailsRoute() {
   const kind = singleParam(params.kind);
   const id = singleParam(params.id);
   if ((kind !== 'movie' && kind !== 'series') || !id) return <EmptyDarkScreen />;
-  return (
-    <NotBuiltScreen route="media/[kind]/[id]" params={{ kind, id, focusVideoId: firstParam(params.focusVideoId) }} />
-  );
+  return <MediaDetailsScreen kind={kind} id={id} focusVideoId={firstParam(params.focusVideoId)} />;
 }

@@ -1,0 +1,85 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import { formatAppInteger } from '@/core/text/numbers';
+import { useContentLocale } from '@/shell/direction/useAppRtl';
+import { AppText } from '@/shell/kit/AppText';
+import { learningCategoryLabelKey, type VideoLearningCategory } from '../../model/learningCategories';
+import type { MediaLearningStats } from '../../model/movieViewModel';
+
+interface MediaLearningStatsGridProps {
+  learningStats: MediaLearningStats;
+  onCategoryPress?: (category: VideoLearningCategory) => void;
+}
+
+/** How much of each kind a video teaches. A count leads to what it counts. */
+export function MediaLearningStatsGrid({ learningStats, onCategoryPress }: MediaLearningStatsGridProps) {
+  const { t } = useTranslation();
+  const { targetVocabCount, phrasalVerbCount, idiomCount, collocationCount, grammarPointCount } = learningStats;
+  const cell = (category: VideoLearningCategory, count: number | null | undefined) => (
+    <StatCell category={category} count={count ?? 0} onPress={onCategoryPress} />
+  );
+  return (
+    <View className="gap-2">
+      <AppText className="text-xs font-semibold text-noka-text-secondary">
+        {t('details.learning.section_title')}
+      </AppText>
+      <View className="flex-row gap-2">
+        {cell('target_vocab', targetVocabCount)}
+        {cell('phrasal_verb', phrasalVerbCount)}
+      </View>
+      <View className="flex-row gap-2">
+        {cell('idiom', idiomCount)}
+        {cell('collocation', collocationCount)}
+      </View>
+      {grammarPointCount > 0 && <View className="flex-row">{cell('grammar', grammarPointCount)}</View>}
+    </View>
+  );
+}
+
+interface StatCellProps {
+  category: VideoLearningCategory;
+  count: number;
+  onPress?: (category: VideoLearningCategory) => void;
+}
+
+function StatCell({ category, count, onPress }: StatCellProps) {
+  const { t } = useTranslation();
+  const { locale } = useContentLocale();
+  const label = t(learningCategoryLabelKey(category));
+  const value = formatAppInteger(count, locale);
+  const content = (
+    <>
+      <AppText
+        numberOfLines={2}
+        className="text-[10px] font-medium uppercase leading-[15px] tracking-wide text-noka-text-secondary"
+      >
+        {label}
+      </AppText>
+      <AppText
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        className={`text-lg font-bold ${
+          count > 0 ? 'text-noka-text-primary' : 'text-noka-background-dark/38 dark:text-white/42'
+        }`}
+        style={EQUAL_DIGITS}
+      >
+        {value}
+      </AppText>
+    </>
+  );
+  const look =
+    'flex-1 justify-between gap-1 rounded-xl border border-noka-background-dark/8 bg-noka-background-dark/3 px-3 py-2.5 dark:border-[#e8dcc4]/16 dark:bg-white/4';
+  if (count <= 0 || !onPress) return <View className={look}>{content}</View>;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('details.learning.card_accessibility', { label, count: value })}
+      onPress={() => onPress(category)}
+      className={`${look} active:opacity-70`}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const EQUAL_DIGITS = { fontVariant: ['tabular-nums' as const] };

@@ -1,0 +1,79 @@
+import { useRouter } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import type { HomeFeedResponse } from '@/api/shapes/feeds';
+import type { DailyScene } from '@/api/shapes/scenes';
+import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
+import { playerHref } from '@/player/model/playerHref';
+import { resolveFeedBannerHeroAction } from '../../data/feedActions';
+import { isHomeBanner } from '../../model/feedItems';
+import { scenePlayerHref } from '../../model/sceneLinks';
+import { DailySceneCard } from '../DailySceneCard';
+import { FeedSectionHeader } from '../FeedSectionHeader';
+import { ContinueWatchingCard } from './ContinueWatchingCard';
+import { HomeChallengeRow } from './HomeChallengeRow';
+import { HomeHero } from './HomeHero';
+import { HomeNokLeitnerCard } from './HomeNokLeitnerCard';
+
+interface HomeFeedHeadProps {
+  feed: HomeFeedResponse;
+  scene: DailyScene | null;
+  heroHeight: number;
+  headerHeight: number;
+}
+
+/** What stands above the rails: the scene of the day, the banner, and what waits for the learner. */
+export function HomeFeedHead({ feed, scene, heroHeight, headerHeight }: HomeFeedHeadProps) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { leitner, continueWatching } = feed;
+  const hero = isHomeBanner(feed.hero) ? feed.hero : null;
+  const hasLearningBlock = feed.userStatus !== 'guest' && Boolean(leitner ?? continueWatching);
+  const isEmpty = !scene && !hero && !hasLearningBlock;
+  return (
+    <View
+      className="gap-8"
+      style={{ paddingTop: hero && !scene ? 0 : headerHeight + 8, paddingBottom: isEmpty ? 0 : 32 }}
+    >
+      {scene && (
+        <View className="px-4">
+          <DailySceneCard
+            scene={scene}
+            onPress={() => router.push(scenePlayerHref({ ...scene, sceneId: scene.id, source: 'home_card' }))}
+          />
+        </View>
+      )}
+      {hero && (
+        <HomeHero
+          banner={hero}
+          height={heroHeight}
+          headerHeight={headerHeight}
+          onPlay={() => void resolveFeedBannerHeroAction(hero, { router, watchSource: 'home' })}
+        />
+      )}
+      {hasLearningBlock && (
+        <View className="gap-3 px-4">
+          {leitner && (
+            <HomeNokLeitnerCard
+              dueCount={leitner.hasDue ? leitner.dueCount : 0}
+              onReview={() => router.push('/review')}
+              onBrowse={() => router.push('/explore')}
+            />
+          )}
+          <HomeChallengeRow onPress={() => router.push(PATH_TAB_HREF)} />
+        </View>
+      )}
+      {hasLearningBlock && continueWatching && (
+        <View>
+          <FeedSectionHeader title={t('home.continueWatching')} onSeeAll={() => router.push('/library')} />
+          <View className="px-4">
+            <ContinueWatchingCard
+              item={continueWatching}
+              onPressResume={() => router.push(playerHref(continueWatching.videoId, 'continue_watching'))}
+            />
+          </View>
+        </View>
+      )}
+    </View>
+  );
+}

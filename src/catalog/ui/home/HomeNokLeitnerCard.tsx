@@ -1,0 +1,53 @@
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import { formatAppInteger } from '@/core/text/numbers';
+import { NokaMascot } from '@/mascot/ui/NokaMascot';
+import { useNokActive } from '@/mascot/ui/useNokActive';
+import { useContentLocale } from '@/shell/direction/useAppRtl';
+import { AppText } from '@/shell/kit/AppText';
+import { Card } from '@/shell/kit/Card';
+import { MainButton } from '@/shell/kit/MainButton';
+
+interface HomeNokLeitnerCardProps {
+  dueCount: number;
+  onReview: () => void;
+  onBrowse: () => void;
+}
+
+const SECONDS_A_CARD = 7;
+
+/** Nok says how many flashcards wait; with none waiting, he invites to a film. */
+export function HomeNokLeitnerCard({ dueCount, onReview, onBrowse }: HomeNokLeitnerCardProps) {
+  const { t } = useTranslation();
+  const { locale } = useContentLocale();
+  const isActive = useNokActive();
+  const isDue = dueCount > 0;
+  const minutes = Math.max(1, Math.round((dueCount * SECONDS_A_CARD) / 60));
+  return (
+    <Card>
+      <View className="flex-row items-center gap-3">
+        <View aria-hidden importantForAccessibility="no-hide-descendants">
+          <NokaMascot emotion={isDue ? 'happy' : 'idle'} size={76} variant="head" paused={!isActive} />
+        </View>
+        <View className="flex-1 gap-0.5">
+          <AppText className="text-xs font-semibold text-noka-primary-dim dark:text-noka-primary">
+            {t('homeNok.label')}
+          </AppText>
+          <AppText className="text-base font-bold">
+            {isDue
+              ? t('homeNok.dueTitle', { count: dueCount, value: formatAppInteger(dueCount, locale) })
+              : t('homeNok.idleTitle')}
+          </AppText>
+          <AppText className="text-[13px] leading-5 text-noka-text-secondary">
+            {isDue ? t('homeNok.dueSub', { value: formatAppInteger(minutes, locale) }) : t('homeNok.idleSub')}
+          </AppText>
+        </View>
+      </View>
+      {isDue ? (
+        <MainButton label={t('homeNok.dueCta')} onPress={onReview} />
+      ) : (
+        <MainButton kind="secondary" label={t('homeNok.idleCta')} onPress={onBrowse} />
+      )}
+    </Card>
+  );
+}

@@ -27,6 +27,13 @@ export const flashcardTable = `
     unique (user_id, word_key)
   );
   create index if not exists flashcard_by_age on flashcard (user_id, created_at desc, id);
+  create table if not exists flashcard_grade (
+    user_id text not null,
+    key text not null,
+    flashcard_id text not null,
+    quality integer not null,
+    primary key (user_id, key)
+  );
 `;
 
 export const FLASHCARD_TYPES = ['word', 'collocation', 'idiom', 'grammar'] as const;

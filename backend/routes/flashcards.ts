@@ -63,13 +63,25 @@ export const flashcards: Family = {
         aiContextualMeaning: text(2_000).optional(),
         clientCardId: text(100).optional(),
       }),
-      /** The same card may arrive twice, and a word is one card whichever device it comes from. */
+      /**
+       * The same card may arrive twice, because an answer was lost; the learner may have changed it in between. And a
+       * word is one card whichever device it comes from.
+       */
       handler({ body, learner, db, now }) {
         const { aiBaseTranslation, aiContextualMeaning, ...rest } = body;
-        const known = db
-          .prepare('select id from flashcard where user_id = ? and (client_card_id = ? or word_key = ?)')
+        const again = db
+          .prepare(
+            `update flashcard set translation = ?, type = coalesce(?, type)
+             where user_id = ? and client_card_id = ? and word_key = ? returning id`,
+          )
           .pluck()
-          .get(learner.id, body.clientCardId ?? null, normalizeWordKey(body.word));
+          .get(aiBaseTranslation, body.type, learner.id, body.clientCardId, normalizeWordKey(body.word));
+        const known =
+          again ??
+          db
+            .prepare('select id from flashcard where user_id = ? and word_key = ?')
+            .pluck()
+            .get(learner.id, normalizeWordKey(body.word));
         if (known) return { data: { id: known } };
         const write = flashcardWriter(db, learner.id);
         const card = { ...rest, translation: aiBaseTranslation, contextualMeaning: aiContextualMeaning };
@@ -116,8 +128,16 @@ export const flashcards: Family = {
       path: '/api/v1/me/flashcards/:id/review',
       access: 'learner',
       body: z.object({ quality: z.number().int().min(0).max(5) }),
-      handler({ params, body, learner, db, now }) {
+      /** A grade with a key counts once, however often it arrives. */
+      handler({ params, body, learner, headers, db, now }) {
         const card = ownCard(db, learner.id, params.id);
+        const key = headers.get('idempotency-key');
+        const isNew =
+          key === null ||
+          db
+            .prepare('insert or ignore into flashcard_grade values (?, ?, ?, ?)')
+            .run(learner.id, key, card.id, body.quality).changes > 0;
+        if (!isNew) return { data: { id: card.id, boxNumber: card.box, nextReviewDate: card.next_review_at } };
         const next = reviewed(card.box, body.quality, now);
         const nextReviewDate = next.nextReviewAt.toISOString();
         db.prepare('update flashcard set box = ?, next_review_at = ? where id = ?').run(

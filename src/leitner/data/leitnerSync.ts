@@ -1,5 +1,40 @@
 import type { QueryClient } from '@tanstack/react-query';
-import type { Db } from '@/platform/databaseTypes';
+import { getApiV1MeFlashcards } from '@/api/flashcards';
+import { JSON_BODY, path } from '@/api/bindings';
+import { useAuthStore } from '@/core/authStore';
+import { customInstance } from '@/core/http/customInstance';
+import { logger } from '@/core/logger';
+import { runSerializedDbAccess } from '@/core/sqliteQueue';
+import { onAppStateChange } from '@/platform/appState';
+import { inTransaction, type Db } from '@/platform/databaseTypes';
+import { onNetworkChange } from '@/platform/networkState';
+import { FLASHCARD_TYPES, type FlashcardType, type LeitnerWordRow } from '../model/leitnerWord';
+import { isUsableLeitnerRow, mapFlashcardToLeitnerRow } from '../model/serverCard';
+import { collectSentWords, currentLearner, inWordOrder, uploadCard } from './cardUploads';
+import { getRemoteFlashcardId, syncLeitnerCachesFromDb } from './leitnerCache';
+import {
+  countPending,
+  getLeitnerWordsByIds,
+  getPendingGrades,
+  getPendingLeitnerWords,
+  getPendingReviewSyncRows,
+} from './leitnerReads';
+import { markLeitnerReviewSynced } from './leitnerWrites';
+import { upsertLeitnerWordsFromRemote } from './mergeServerCards';
+
+// Cards and grades are written on the device first. The push carries them to the backend, the merge brings the
+// backend's cards. Nothing here is ever shown to the learner: what fails stays pending for the next trigger.
+
+const SCOPE = 'LeitnerSync';
+const PUSH_DELAY_MS = 800;
+const FULL_SYNC_DELAY_MS = 2_000;
+const PAGE_SIZE = 200;
+const MOST_FLUSH_PASSES = 2;
+
+let pushTimer: ReturnType<typeof setTimeout> | undefined;
+let runningPush: { learner: string | null; done: Promise<void> } | undefined;
+let runningMerge: Promise<void> | undefined;
+let isFullSyncScheduled = false;
 
 interface SyncContext {
   db: Db;
@@ -8,10 +43,228 @@ interface SyncContext {
   isAuthenticated: () => boolean;
 }
 
-export const createSyncListeners = (_context: SyncContext) => () => undefined;
+/** Uploads what is pending now, whenever the network is back, and whenever the learner returns to the app. */
+export function createSyncListeners({ db, queryClient, isAuthenticated }: SyncContext): () => void {
+  const safeSync = () => {
+    if (isAuthenticated()) scheduleLeitnerPushSync(db, queryClient);
+  };
+  const stopNetwork = onNetworkChange(({ isConnected, isInternetReachable }) => {
+    if (isConnected && isInternetReachable !== false) safeSync();
+  });
+  const stopAppState = onAppStateChange((state) => {
+    if (state === 'active') safeSync();
+  });
+  safeSync();
+  return () => {
+    stopNetwork();
+    stopAppState();
+    cancelPushTimer();
+  };
+}
 
-export function scheduleLeitnerFullSync(_db: Db, _queryClient: QueryClient, _delayMs?: number): void {}
+/** Soon after the latest change; without a session the uploads fail, and everything stays pending. */
+export function scheduleLeitnerPushSync(db: Db, queryClient: QueryClient): void {
+  cancelPushTimer();
+  pushTimer = setTimeout(() => {
+    pushTimer = undefined;
+    syncPendingWords(db, queryClient).catch((error: unknown) => logger.warn(SCOPE, 'push', error));
+  }, PUSH_DELAY_MS);
+}
 
-export async function awaitLeitnerSyncIdle(): Promise<void> {}
+function cancelPushTimer() {
+  clearTimeout(pushTimer);
+  pushTimer = undefined;
+}
 
-export async function flushPendingLeitnerSync(_db: Db): Promise<void> {}
+/** A push followed by a merge. Dropped while another is waiting or running. */
+export function scheduleLeitnerFullSync(db: Db, queryClient: QueryClient, delayMs = FULL_SYNC_DELAY_MS): void {
+  if (isFullSyncScheduled) return;
+  isFullSyncScheduled = true;
+  logger.info(SCOPE, 'Full sync scheduled');
+  setTimeout(() => {
+    const { accessToken } = useAuthStore.getState();
+    void runFullSync(db, queryClient).finally(() => {
+      isFullSyncScheduled = false;
+      // Whoever signed in meanwhile was turned away, and has no cards yet.
+      const now = useAuthStore.getState();
+      if (now.isAuthenticated && now.accessToken !== accessToken) scheduleLeitnerFullSync(db, queryClient, 0);
+    });
+  }, delayMs);
+}
+
+async function runFullSync(db: Db, queryClient: QueryClient): Promise<void> {
+  if (!useAuthStore.getState().isAuthenticated) {
+    logger.info(SCOPE, 'Full sync skipped; session ended during defer');
+    return;
+  }
+  try {
+    await syncPendingWords(db, queryClient);
+    logger.info(SCOPE, 'Push phase completed; starting remote merge');
+    await mergeRemoteFlashcardsIntoLocal(db, queryClient);
+    logger.info(SCOPE, 'Full sync completed successfully');
+  } catch (error) {
+    logger.error(SCOPE, 'Full sync failed', undefined, undefined, { message: syncErrorMessage(error) });
+    logger.warn(SCOPE, 'full', error);
+  }
+}
+
+function syncErrorMessage(error: unknown): string {
+  if (error instanceof Error) return error.message;
+  try {
+    return JSON.stringify(error) ?? String(error);
+  } catch {
+    return String(error);
+  }
+}
+
+/** Uploads the cards that the backend does not have, then the grades. Callers share one push. */
+export async function syncPendingWords(db: Db, queryClient?: QueryClient): Promise<void> {
+  if (runningMerge) await runningMerge;
+  const learner = currentLearner();
+  while (runningPush) {
+    if (runningPush.learner === learner) return runningPush.done;
+    await runningPush.done.catch(() => undefined); // it stops by itself: its learner has left
+  }
+  const push = { learner, done: uploadPending(db, learner, queryClient) };
+  runningPush = push;
+  try {
+    await push.done;
+  } finally {
+    runningPush = undefined;
+  }
+}
+
+async function uploadPending(db: Db, learner: string | null, queryClient?: QueryClient): Promise<void> {
+  const cards = await getPendingLeitnerWords(db);
+  for (const { id, normalized_word: wordKey } of cards) {
+    if (currentLearner() !== learner) return;
+    await inWordOrder(wordKey, () => uploadPendingCard(db, id, learner)).catch(() => undefined);
+  }
+  const gradeCount = await syncPendingReviews(db, learner);
+  if (queryClient && cards.length + gradeCount > 0) await syncLeitnerCachesFromDb(db, queryClient);
+}
+
+async function uploadPendingCard(db: Db, id: string, learner: string | null): Promise<void> {
+  // Read again: while others were on their way, this one may have arrived, or been changed or deleted.
+  const [card] = await getLeitnerWordsByIds(db, [id]);
+  if (!card || card.is_synced) return;
+  await uploadCard({
+    db,
+    wordKey: card.normalized_word,
+    learner,
+    request: {
+      word: card.word,
+      type: resolveFlashcardType(card),
+      aiBaseTranslation: card.translation,
+      videoId: card.video_id,
+      videoTimestamp: card.video_timestamp,
+      contextSentence: card.context_sentence ?? '',
+      clientCardId: card.id,
+    },
+    onOrphanLeft: (_id, error) => logger.warn(SCOPE, 'push-delete-orphan', error),
+  });
+}
+
+const resolveFlashcardType = ({ word_type: type, word }: LeitnerWordRow): FlashcardType =>
+  FLASHCARD_TYPES.find((accepted) => accepted === type) ?? (/\s/.test(word.trim()) ? 'collocation' : 'word');
+
+async function syncPendingReviews(db: Db, learner: string | null): Promise<number> {
+  let count = 0;
+  for (const card of await getPendingReviewSyncRows(db)) {
+    const serverId = getRemoteFlashcardId(card);
+    if (!serverId || card.last_review_quality === null) continue;
+    try {
+      await inWordOrder(card.normalized_word, async () => {
+        for (const { quality, reviewedAt } of await getPendingGrades(db, card.id)) {
+          if (currentLearner() !== learner) return;
+          // Whoever gets the same grade twice, because an answer was lost, knows it by this key.
+          const headers = { ...JSON_BODY, 'Idempotency-Key': `${serverId} ${reviewedAt}` };
+          const url = path`/api/v1/me/flashcards/${serverId}/review`;
+          await customInstance({ url, method: 'POST', data: { quality }, headers });
+          await markLeitnerReviewSynced(db, card.id, reviewedAt);
+          count += 1;
+        }
+      });
+    } catch {
+      // It stays pending.
+    }
+  }
+  return count;
+}
+
+/** Brings the backend's cards; none of the device is deleted. Everything is fetched before anything is written. */
+export function mergeRemoteFlashcardsIntoLocal(db: Db, queryClient?: QueryClient): Promise<void> {
+  runningMerge ??= fetchAndMerge(db, queryClient).finally(() => {
+    runningMerge = undefined;
+  });
+  return runningMerge;
+}
+
+async function fetchAndMerge(db: Db, queryClient?: QueryClient): Promise<void> {
+  logger.info(SCOPE, 'Merge started');
+  const learner = currentLearner();
+  const sentMeanwhile = collectSentWords();
+  const { rows, totalPages } = await fetchAllCards();
+  if (learner === null || currentLearner() !== learner) {
+    logger.info(SCOPE, 'Session ended mid-merge; discarding fetched rows');
+    return;
+  }
+  logger.info(SCOPE, `Fetched ${totalPages} page(s), ${rows.length} row(s); starting DB transaction`);
+  let failedCount = 0;
+  await runSerializedDbAccess(() =>
+    inTransaction(db, async () => {
+      const current = rows.filter((row) => !sentMeanwhile.has(row.normalized_word));
+      for (let start = 0; start < current.length; start += PAGE_SIZE) {
+        await upsertLeitnerWordsFromRemote(db, current.slice(start, start + PAGE_SIZE), (row, error) => {
+          failedCount += 1;
+          const { id: rowId, word_id: wordId, word, level } = row;
+          logger.error(SCOPE, 'Failed to insert row', error, { source: 'sqlite', rowId, wordId, word, level });
+        });
+      }
+    }),
+  );
+  const insertedCount = rows.length - failedCount;
+  logger.info(SCOPE, 'DB transaction finished', { insertedCount, failedCount, totalRows: rows.length });
+  if (failedCount > 0) logger.warn(SCOPE, `${failedCount} row(s) failed to upsert during merge`);
+  if (queryClient) await syncLeitnerCachesFromDb(db, queryClient);
+  logger.info(SCOPE, 'Merge completed; query cache invalidated');
+}
+
+async function fetchAllCards(): Promise<{ rows: LeitnerWordRow[]; totalPages: number }> {
+  const rows: LeitnerWordRow[] = [];
+  let skippedCount = 0;
+  let totalPages = 1;
+  for (let page = 1; page <= totalPages; page += 1) {
+    const answer = await getApiV1MeFlashcards({ page, limit: PAGE_SIZE });
+    const cards = answer?.data ?? [];
+    totalPages = Number(answer?.totalPages) || 0;
+    const usable = cards.map(mapFlashcardToLeitnerRow).filter(isUsableLeitnerRow);
+    rows.push(...usable);
+    skippedCount += cards.length - usable.length;
+    const counts = { pageRowCount: usable.length, totalRowsSoFar: rows.length };
+    logger.info(SCOPE, `Fetched page ${page}/${totalPages}`, counts);
+  }
+  if (skippedCount > 0) logger.warn(SCOPE, `${skippedCount} remote card(s) had no word and were skipped`);
+  return { rows, totalPages };
+}
+
+/** Before a sign-out: uploads until nothing is pending, or until that makes no progress any more. */
+export async function flushPendingLeitnerSync(db: Db): Promise<void> {
+  cancelPushTimer();
+  let left = await countPending(db);
+  for (let pass = 1; left.unsyncedCount + left.ungradedCount > 0; pass += 1) {
+    const before = left;
+    await syncPendingWords(db);
+    left = await countPending(db);
+    if (left.unsyncedCount + left.ungradedCount === 0) return;
+    const hasProgress = left.unsyncedCount < before.unsyncedCount || left.ungradedCount < before.ungradedCount;
+    if (!hasProgress || pass === MOST_FLUSH_PASSES) {
+      logger.warn(SCOPE, 'Flush left rows unsynced; they will be lost on wipe', left);
+      return;
+    }
+  }
+}
+
+export async function awaitLeitnerSyncIdle(): Promise<void> {
+  await Promise.all([runningPush?.done, runningMerge]);
+}

@@ -1,0 +1,114 @@
+import { useQueryClient, type QueryClient } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
+import { logger } from '@/core/logger';
+import { normalizeWordKey } from '@/core/text/wordKey';
+import { useUserDatabase } from '@/core/userDatabase';
+import type { Db } from '@/platform/databaseTypes';
+import { randomUuid } from '@/platform/uuid';
+import type { LeitnerAddWordInput } from '../model/leitnerWord';
+import { currentLearner, inWordOrder, uploadCard } from './cardUploads';
+import { buildLocalLeitnerRow, invalidateLeitnerCaches, prependRowToCaches } from './leitnerCache';
+import { insertLeitnerWordLocal } from './leitnerWrites';
+
+const SCOPE = 'useAddLeitnerWord';
+
+/** Saves words as flashcards, one at a time for each screen. */
+export function useAddLeitnerWord() {
+  const db = useUserDatabase();
+  const queryClient = useQueryClient();
+  const isRunning = useRef(false);
+  const [isPending, setIsPending] = useState(false);
+
+  /** The card's id, also that of a card which the word had before; null when nothing was saved. */
+  async function addWord(input: LeitnerAddWordInput): Promise<string | null> {
+    if (isRunning.current) return null;
+    isRunning.current = true;
+    setIsPending(true);
+    try {
+      return await addLeitnerWord(db, queryClient, input);
+    } finally {
+      isRunning.current = false;
+      setIsPending(false);
+    }
+  }
+
+  return { addWord, isPending };
+}
+
+/** Writes the card on the device, shows it in the lists, and sends it to the backend without waiting for it. */
+export async function addLeitnerWord(
+  db: Db,
+  queryClient: QueryClient,
+  input: LeitnerAddWordInput,
+): Promise<string | null> {
+  const { type, level, nextReviewDate, videoId, videoTimestamp, ...texts } = sanitizeLeitnerInsertInput(input);
+  const { word, translation, pos, contextSentence } = texts;
+  if (word === '') return null;
+  const id = toLocalId();
+  const card = buildLocalLeitnerRow({
+    id,
+    word,
+    normalizedWord: normalizeWordKey(word),
+    translation,
+    pos,
+    level,
+    nextReviewDate,
+    videoId,
+    videoTimestamp,
+    contextSentence,
+    wordType: type,
+  });
+  try {
+    const { inserted, existingId } = await insertLeitnerWordLocal(db, card);
+    if (!inserted) return existingId ?? id;
+  } catch (error) {
+    logger.warn(SCOPE, 'Local Leitner insert failed', { word, error });
+    return null;
+  }
+  prependRowToCaches(queryClient, card);
+  await invalidateLeitnerCaches(queryClient);
+  void sendToBackend(db, queryClient, {
+    word,
+    type,
+    pos,
+    phonetic: texts.phonetic,
+    aiBaseTranslation: translation,
+    videoId,
+    videoTimestamp,
+    contextSentence,
+    aiContextualMeaning: texts.aiContextualMeaning,
+    clientCardId: id,
+  });
+  return id;
+}
+
+async function sendToBackend(db: Db, queryClient: QueryClient, request: FlashcardCreateRequest): Promise<void> {
+  const wordKey = normalizeWordKey(request.word);
+  const learner = currentLearner();
+  const onOrphanLeft = (flashcardId: string, error: unknown) =>
+    logger.warn(SCOPE, 'Failed to delete orphaned flashcard', { flashcardId, error });
+  try {
+    await inWordOrder(wordKey, () => uploadCard({ db, wordKey, learner, request, onOrphanLeft }));
+    await invalidateLeitnerCaches(queryClient);
+  } catch (error) {
+    logger.warn(SCOPE, 'Remote flashcard sync failed; keeping local row unsynced', error);
+  }
+}
+
+/** Callers hand over what dictionaries and subtitles gave them. */
+function sanitizeLeitnerInsertInput(input: LeitnerAddWordInput) {
+  return {
+    ...input,
+    word: trimmed(input.word) ?? '',
+    translation: trimmed(input.translation) ?? '',
+    pos: trimmed(input.pos),
+    phonetic: trimmed(input.phonetic),
+    contextSentence: trimmed(input.contextSentence),
+    aiContextualMeaning: trimmed(input.aiContextualMeaning),
+  };
+}
+
+const trimmed = (text: unknown) => (typeof text === 'string' && text.trim()) || undefined;
+
+const toLocalId = () => randomUuid() ?? `${Date.now()}-${Math.random().toString(16).slice(2)}`;

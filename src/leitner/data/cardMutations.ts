@@ -1,0 +1,152 @@
+import { useQueryClient, type QueryClient } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { putApiV1MeFlashcardsId } from '@/api/flashcards';
+import { getDataOwner } from '@/core/session/dataOwner';
+import { logoutInProgress } from '@/core/session/logout';
+import { showErrorToast } from '@/core/showErrorToast';
+import { useUserDatabase } from '@/core/userDatabase';
+import type { Db } from '@/platform/databaseTypes';
+import type { ReviewQueueController } from '@/review/model/reviewQueue';
+import type { FlashcardFormValues } from '../model/flashcardForm';
+import type { LeitnerWordRow } from '../model/leitnerWord';
+import { deleteServerCard, inWordOrder } from './cardUploads';
+import {
+  captureLeitnerCaches,
+  getRemoteFlashcardId,
+  invalidateLeitnerCaches,
+  removeRowFromCaches,
+  restoreLeitnerCaches,
+  syncLeitnerCachesFromDb,
+  updateRowInCaches,
+} from './leitnerCache';
+import { getLeitnerWordsByIds } from './leitnerReads';
+import { deleteLeitnerWordLocal, insertLeitnerWordLocal, updateLeitnerWordLocal } from './leitnerWrites';
+
+/** Deletes and changes cards. Neither rejects: a change that fails is undone, and the learner is told. */
+export function useLeitnerWordMutations() {
+  const db = useUserDatabase();
+  const queryClient = useQueryClient();
+  const { t } = useTranslation();
+  const inFlight = useRef(new Set<string>());
+  const [isPending, setIsPending] = useState(false);
+
+  async function run(row: LeitnerWordRow, failure: 'delete_failed' | 'update_failed', change: () => Promise<boolean>) {
+    if (inFlight.current.has(row.id)) return;
+    inFlight.current.add(row.id);
+    setIsPending(true);
+    if (!(await change())) showErrorToast(t(`review.errors.${failure}`));
+    inFlight.current.delete(row.id);
+    setIsPending(inFlight.current.size > 0);
+  }
+
+  return {
+    deleteWord: (row: LeitnerWordRow, queue?: ReviewQueueController) =>
+      run(row, 'delete_failed', () => deleteCard({ db, queryClient, queue }, row)),
+    updateWord: (row: LeitnerWordRow, values: FlashcardFormValues, queue?: ReviewQueueController) =>
+      run(row, 'update_failed', () => updateCard({ db, queryClient, queue }, row, values)),
+    isPending,
+  };
+}
+
+interface Places {
+  db: Db;
+  queryClient: QueryClient;
+  /** A review that is running. */
+  queue?: ReviewQueueController;
+}
+
+/** Takes the card out of every place at once, then off the backend. False when all had to be put back. */
+export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<boolean> {
+  const { db, queryClient, queue } = places;
+  const owner = getDataOwner();
+  const before = captureLeitnerCaches(queryClient);
+  const returnToQueue = queue && takeFromQueue(queue, row.id);
+  removeRowFromCaches(queryClient, row.id);
+  let deleted: LeitnerWordRow | null = null;
+  try {
+    deleted = await deleteLeitnerWordLocal(db, row.id);
+    // The row on screen may be older than the card's upload.
+    const serverId = getRemoteFlashcardId(deleted ?? row);
+    if (serverId) await inWordOrder(row.normalized_word, () => deleteServerCard(serverId));
+  } catch {
+    return undo(places, owner, async () => {
+      if (deleted) await insertLeitnerWordLocal(db, deleted).catch(() => undefined);
+      restoreLeitnerCaches(queryClient, before);
+      returnToQueue?.();
+    });
+  }
+  void invalidateLeitnerCaches(queryClient);
+  return true;
+}
+
+/** Gives the way back. By then the learner may have gone on with the session: the card then comes last. */
+function takeFromQueue(queue: ReviewQueueController, id: string): () => void {
+  const cards = queue.getQueueSnapshot();
+  const rest = cards.filter((card) => card.id !== id);
+  const card = cards.find((candidate) => candidate.id === id);
+  if (!card) return () => undefined;
+  const total = queue.getSnapshotTotal();
+  const isHead = cards[0] === card;
+  queue.setQueueSnapshot(rest);
+  queue.setSnapshotTotal(Math.max(0, total - 1));
+  if (isHead) queue.onRemoveHeadSideEffects();
+  return () => {
+    const now = queue.getQueueSnapshot();
+    const isUnchanged = now.length === rest.length && now[0]?.id === rest[0]?.id;
+    queue.setQueueSnapshot(isUnchanged ? cards : [...now, card]);
+    queue.setSnapshotTotal(queue.getSnapshotTotal() + 1);
+    if (isHead && isUnchanged) queue.resetHeadSideEffects();
+  };
+}
+
+/** Gives the card another meaning and kind. False when the old ones had to be put back. */
+export async function updateCard(
+  places: Places,
+  row: LeitnerWordRow,
+  { type, meaning }: FlashcardFormValues,
+): Promise<boolean> {
+  const { db, queryClient, queue } = places;
+  const owner = getDataOwner();
+  const changed = { ...row, translation: meaning.trim(), word_type: type };
+  const before = captureLeitnerCaches(queryClient);
+  replaceInQueue(queue, changed);
+  updateRowInCaches(queryClient, row.id, changed);
+  try {
+    await updateLeitnerWordLocal(db, row.id, { translation: changed.translation, wordType: type });
+    await inWordOrder(row.normalized_word, async () => {
+      // Only now it is certain whether the backend has the card: it may have been on its way.
+      const [stored = row] = await getLeitnerWordsByIds(db, [row.id]);
+      const serverId = getRemoteFlashcardId(stored);
+      if (!serverId) return;
+      await putApiV1MeFlashcardsId(serverId, { word: row.word, type, aiBaseTranslation: changed.translation });
+    });
+  } catch {
+    return undo(places, owner, async () => {
+      const old = { translation: row.translation, wordType: row.word_type };
+      await updateLeitnerWordLocal(db, row.id, old).catch(() => undefined);
+      restoreLeitnerCaches(queryClient, before);
+      replaceInQueue(queue, row);
+    });
+  }
+  void invalidateLeitnerCaches(queryClient);
+  return true;
+}
+
+function replaceInQueue(queue: ReviewQueueController | undefined, row: LeitnerWordRow): void {
+  const cards = queue?.getQueueSnapshot() ?? [];
+  if (cards.some((card) => card.id === row.id)) {
+    queue?.setQueueSnapshot(cards.map((card) => (card.id === row.id ? row : card)));
+  }
+}
+
+/** Puts everything back, then reads it anew: other cards may have changed meanwhile. */
+async function undo({ db, queryClient, queue }: Places, owner: string | null, putBack: () => Promise<void>) {
+  // The cards of a learner who has signed out must not appear to the next one.
+  await logoutInProgress();
+  if (owner !== getDataOwner()) return false;
+  await putBack();
+  await syncLeitnerCachesFromDb(db, queryClient).catch(() => undefined);
+  await queue?.reconcileFromDatabase?.().catch(() => undefined);
+  return false;
+}

@@ -1,0 +1,128 @@
+import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { useUserDatabase } from '@/core/userDatabase';
+import type { Db } from '@/platform/databaseTypes';
+import type { FlashcardType, LeitnerBucket, LeitnerWordRow } from '../model/leitnerWord';
+import { getDueLeitnerWordsLocal, getLastLeitnerReviewAt, getLeitnerWordsLocal } from './leitnerReads';
+
+/** Everything about the cards on the device is cached under keys that begin with this one. */
+export const leitnerLocalWordsQueryKey = ['local', 'leitner-words'];
+
+type Rows = LeitnerWordRow[] | undefined;
+
+export const leitnerWordsQuery = (db: Db) =>
+  queryOptions({ queryKey: leitnerLocalWordsQueryKey, queryFn: () => getLeitnerWordsLocal(db) });
+
+export const dueLeitnerWordsQuery = (db: Db) =>
+  queryOptions({
+    queryKey: [...leitnerLocalWordsQueryKey, 'due'],
+    queryFn: () => getDueLeitnerWordsLocal(db, new Date().toISOString()),
+  });
+
+export const lastLeitnerReviewQuery = (db: Db) =>
+  queryOptions({ queryKey: [...leitnerLocalWordsQueryKey, 'lastReviewAt'], queryFn: () => getLastLeitnerReviewAt(db) });
+
+const DUE_KEY = [...leitnerLocalWordsQueryKey, 'due'];
+
+/** Changes the cached list of all cards and that of the due ones alike; undefined is a list that nobody has read yet. */
+export function applyLeitnerCachePatch(queryClient: QueryClient, patch: (rows: Rows) => Rows): void {
+  queryClient.setQueryData<LeitnerWordRow[]>(leitnerLocalWordsQueryKey, patch);
+  queryClient.setQueryData<LeitnerWordRow[]>(DUE_KEY, patch);
+}
+
+export interface LeitnerCacheSnapshot {
+  all: Rows;
+  due: Rows;
+}
+
+export const captureLeitnerCaches = (queryClient: QueryClient): LeitnerCacheSnapshot => ({
+  all: queryClient.getQueryData<LeitnerWordRow[]>(leitnerLocalWordsQueryKey),
+  due: queryClient.getQueryData<LeitnerWordRow[]>(DUE_KEY),
+});
+
+export function restoreLeitnerCaches(queryClient: QueryClient, { all, due }: LeitnerCacheSnapshot): void {
+  queryClient.setQueryData(leitnerLocalWordsQueryKey, all);
+  queryClient.setQueryData(DUE_KEY, due);
+}
+
+export const removeRowFromCaches = (queryClient: QueryClient, id: string): void =>
+  applyLeitnerCachePatch(queryClient, (rows) => rows?.filter((row) => row.id !== id));
+
+export const updateRowInCaches = (queryClient: QueryClient, id: string, changed: LeitnerWordRow): void =>
+  applyLeitnerCachePatch(queryClient, (rows) => rows?.map((row) => (row.id === id ? changed : row)));
+
+export const prependRowToCaches = (queryClient: QueryClient, row: LeitnerWordRow): void =>
+  applyLeitnerCachePatch(queryClient, (rows = []) => [row, ...rows]);
+
+/** The id under which the backend holds the card. */
+export const getRemoteFlashcardId = (row: Pick<LeitnerWordRow, 'word_id'>): string | null =>
+  row.word_id?.trim() || null;
+
+interface NewLocalWord {
+  id: string;
+  word: string;
+  normalizedWord: string;
+  translation: string;
+  pos?: string | null;
+  level: LeitnerBucket;
+  nextReviewDate: string | null;
+  videoId?: string | null;
+  videoTimestamp?: number | null;
+  contextSentence?: string | null;
+  wordType?: FlashcardType;
+}
+
+/** A card as it stands on the device before the backend knows of it. */
+export const buildLocalLeitnerRow = (card: NewLocalWord): LeitnerWordRow => ({
+  id: card.id,
+  word_id: null,
+  word: card.word,
+  normalized_word: card.normalizedWord,
+  translation: card.translation,
+  pos: card.pos ?? null,
+  level: card.level,
+  next_review_date: card.nextReviewDate,
+  is_synced: 0,
+  last_review_quality: null,
+  last_reviewed_at: null,
+  needs_review_sync: 0,
+  video_id: card.videoId ?? null,
+  video_timestamp: card.videoTimestamp ?? null,
+  context_sentence: card.contextSentence ?? null,
+  hls_url: null,
+  start_time: null,
+  end_time: null,
+  word_type: card.wordType ?? 'word',
+});
+
+export const invalidateLeitnerCaches = (queryClient: QueryClient): Promise<void> =>
+  queryClient.invalidateQueries({ queryKey: leitnerLocalWordsQueryKey });
+
+export async function syncLeitnerCachesFromDb(
+  db: Db,
+  queryClient: QueryClient,
+  now = new Date().toISOString(),
+): Promise<{ all: LeitnerWordRow[]; due: LeitnerWordRow[] }> {
+  const all = await getLeitnerWordsLocal(db);
+  const due = await getDueLeitnerWordsLocal(db, now);
+  restoreLeitnerCaches(queryClient, { all, due });
+  return { all, due };
+}
+
+/** How many cards are due, while the calling screen is mounted; the fallback while the device has none. */
+export function useLocalLeitnerDueCount(fallback: number, enabled = true): number {
+  const db = useUserDatabase();
+  const queryClient = useQueryClient();
+  const all = useQuery({ ...leitnerWordsQuery(db), enabled });
+  const due = useQuery({ ...dueLeitnerWordsQuery(db), enabled });
+  // Fixed, so that the number does not climb by itself under the learner's eyes.
+  const [now] = useState(() => new Date().toISOString());
+  useFocusEffect(
+    useCallback(() => {
+      if (enabled) syncLeitnerCachesFromDb(db, queryClient).catch(() => undefined);
+    }, [db, queryClient, enabled]),
+  );
+  if (!all.data?.length || !due.data) return fallback;
+  return due.data.filter(({ next_review_date: date }) => date === null || date <= now).length;
+}

@@ -1,0 +1,130 @@
+import { runSerializedWrite } from '@/core/sqliteQueue';
+import { normalizeWordKey } from '@/core/text/wordKey';
+import { inTransaction, type Db, type Param } from '@/platform/databaseTypes';
+import type { LeitnerBucket, LeitnerWordRow } from '../model/leitnerWord';
+import { deriveNextLevelAndDate } from '../model/reviewLadder';
+import { LEITNER_COLUMNS } from './leitnerTable';
+
+// A single statement is a transaction of its own.
+
+export type NewLeitnerWord = Pick<LeitnerWordRow, 'id' | 'word' | 'level'> &
+  Partial<Omit<LeitnerWordRow, 'normalized_word'>>;
+
+const INSERT = `INSERT OR IGNORE INTO leitner_words (${LEITNER_COLUMNS.join(', ')})
+  VALUES (${LEITNER_COLUMNS.map(() => '?').join(', ')})`;
+
+const DEFAULTS: Partial<LeitnerWordRow> = { is_synced: 0, needs_review_sync: 0, word_type: 'word' };
+
+/** Adds a card made on the device. A word that has one already keeps it, and its id is told. */
+export async function insertLeitnerWordLocal(
+  db: Db,
+  card: NewLeitnerWord,
+): Promise<{ inserted: boolean; existingId: string | null }> {
+  const word = card.word.trim();
+  if (word === '') return { inserted: false, existingId: null };
+  const key = normalizeWordKey(word);
+  const row = { ...card, word, translation: (card.translation ?? '').trim(), normalized_word: key };
+  return runSerializedWrite(() =>
+    inTransaction(db, async () => {
+      const { changes } = await db.runAsync(
+        INSERT,
+        LEITNER_COLUMNS.map((column) => row[column] ?? DEFAULTS[column] ?? null),
+      );
+      if (changes > 0) return { inserted: true, existingId: null };
+      const existing = await db.getFirstAsync<{ id: string }>(
+        'SELECT id FROM leitner_words WHERE normalized_word = ?',
+        [key],
+      );
+      return { inserted: false, existingId: existing?.id ?? null };
+    }),
+  );
+}
+
+/** Records a grade from 0 to 5, and takes the card along the ladder. */
+export async function applyLeitnerReviewLocal(
+  db: Db,
+  card: { id: string; level: LeitnerBucket },
+  quality: number,
+  reviewedAt: string,
+): Promise<void> {
+  const { nextLevel, nextReviewDate } = deriveNextLevelAndDate(card.level, quality, reviewedAt);
+  await write(
+    db,
+    `UPDATE leitner_words SET level = ?, next_review_date = ?, last_review_quality = ?, last_reviewed_at = ?,
+       needs_review_sync = 1 WHERE id = ?`,
+    [nextLevel, nextReviewDate, quality, reviewedAt, card.id],
+  );
+}
+
+/** Tells how many cards were changed: none means that the card was deleted meanwhile. */
+export const updateLeitnerWordSyncState = (
+  db: Db,
+  id: string,
+  { isSynced, wordId }: { isSynced: number; wordId?: string },
+): Promise<number> =>
+  write(db, 'UPDATE leitner_words SET is_synced = ?, word_id = COALESCE(?, word_id) WHERE id = ?', [
+    isSynced,
+    wordId ?? null,
+    id,
+  ]);
+
+/** The backend has this grade now; one given since goes on waiting. */
+export async function markLeitnerReviewSynced(db: Db, id: string, reviewedAt: string | null): Promise<void> {
+  await runSerializedWrite(() =>
+    inTransaction(db, async () => {
+      await db.runAsync('DELETE FROM leitner_earlier_grades WHERE card_id = ? AND reviewed_at IS ?', [id, reviewedAt]);
+      await db.runAsync('UPDATE leitner_words SET needs_review_sync = 0 WHERE id = ? AND last_reviewed_at IS ?', [
+        id,
+        reviewedAt,
+      ]);
+    }),
+  );
+}
+
+/** Changes what is given; a word that is blank changes nothing at all. */
+export async function updateLeitnerWordLocal(
+  db: Db,
+  id: string,
+  changes: { word?: string; translation?: string; wordType?: string },
+): Promise<void> {
+  const word = changes.word?.trim();
+  if (word === '') return;
+  const values: [column: keyof LeitnerWordRow, value: string | undefined][] = [
+    ['word', word],
+    ['normalized_word', word && normalizeWordKey(word)],
+    ['translation', changes.translation?.trim()],
+    ['word_type', changes.wordType],
+  ];
+  const given = values.filter((entry): entry is [keyof LeitnerWordRow, string] => entry[1] !== undefined);
+  if (given.length === 0) return;
+  await write(db, `UPDATE leitner_words SET ${given.map(([column]) => `${column} = ?`).join(', ')} WHERE id = ?`, [
+    ...given.map(([, value]) => value),
+    id,
+  ]);
+}
+
+/** Fills in a part of speech that was missing. */
+export async function updateLeitnerWordPosLocal(db: Db, id: string, pos: string): Promise<void> {
+  if (pos.trim() === '') return;
+  await write(db, 'UPDATE leitner_words SET pos = ? WHERE id = ? AND pos IS NULL', [pos.trim(), id]);
+}
+
+/** Gives the card as it stood, for a change of mind. */
+export const deleteLeitnerWordLocal = (db: Db, id: string): Promise<LeitnerWordRow | null> =>
+  runSerializedWrite(() =>
+    db.getFirstAsync<LeitnerWordRow>('DELETE FROM leitner_words WHERE id = ? RETURNING *', [id]),
+  );
+
+/**
+ * A word that was deleted here while its card was on its way may have come back from the backend under that card's id.
+ * False when the learner has saved the word again: then the backend's card is wanted after all.
+ */
+export const deleteCopyOfDeletedWord = (db: Db, wordKey: string, serverId: string): Promise<boolean> =>
+  runSerializedWrite(async () => {
+    await db.runAsync('DELETE FROM leitner_words WHERE id = ?', [serverId]);
+    const savedAgain = await db.getFirstAsync('SELECT id FROM leitner_words WHERE normalized_word = ?', [wordKey]);
+    return savedAgain === null;
+  });
+
+const write = (db: Db, sql: string, params: Param[]): Promise<number> =>
+  runSerializedWrite(async () => (await db.runAsync(sql, params)).changes);

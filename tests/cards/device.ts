@@ -1,0 +1,201 @@
+import { QueryClient } from '@tanstack/react-query';
+import Sqlite from 'better-sqlite3';
+import * as React from 'react';
+import type { AuthSession } from '@/core/authStore';
+import type { Db } from '@/platform/databaseTypes';
+import { wrapSqlite } from '@/platform/fakes/database';
+import type { TestBackend } from '../../backend/testing';
+
+/** What may become of a request that is on its way. */
+export type Fate = 'answered' | 'answer lost' | 'never arrives';
+
+interface OnItsWay {
+  settle(fate: Fate): Promise<void>;
+}
+
+/** What the tests use of a running app: its own modules with their own state, as after a start. */
+function loadApp(device: Device, dies: Death) {
+  const app = {} as {
+    leitner: typeof import('@/leitner/data/leitnerSync');
+    add: typeof import('@/leitner/data/addWord').addLeitnerWord;
+    change: typeof import('@/leitner/data/cardMutations');
+    grade: typeof import('@/leitner/data/leitnerWrites').applyLeitnerReviewLocal;
+    table: typeof import('@/leitner/data/leitnerTable');
+    read: typeof import('@/leitner/data/leitnerReads');
+    auth: typeof import('@/core/authStore').useAuthStore;
+    openSession: typeof import('@/core/session/openSession').openSession;
+    logout: typeof import('@/core/session/logout').logout;
+    setLogoutLocalDeps: typeof import('@/core/session/logoutDeps').setLogoutLocalDeps;
+  };
+  jest.isolateModules(() => {
+    // One copy of these for all starts: loading them takes longest, and they keep nothing of the learner.
+    jest.doMock('react', () => React);
+    jest.doMock('@tanstack/react-query', () => jest.requireActual('@tanstack/react-query'));
+    jest.doMock('expo-router', () => ({}));
+    jest.doMock('react-i18next', () => ({}));
+    jest.doMock('@/core/analytics', () => ({ analytics: { reset: () => undefined, capture: () => undefined } }));
+    jest.doMock('@/core/logger', () => ({ logger: device.logger }));
+    jest.doMock('@/core/session/loadAuthClient', () => ({ loadAuthClient: () => ({ signOut: async () => ({}) }) }));
+    jest.doMock('@/core/buildSettings', () => ({ hasApiTunnel: false, DIRECT_API_URL: device.backend.address }));
+    jest.doMock('@/platform/uuid', () => ({ randomUuid: () => device.newId() }));
+    jest.doMock('@/platform/secureStore', () => ({ secureStore: device.secureStore }));
+    jest.doMock('@/core/http/exchange', () => {
+      const { exchange } = jest.requireActual<typeof import('@/core/http/exchange')>('@/core/http/exchange');
+      const { HttpError } = jest.requireActual<typeof import('@/core/http/httpError')>('@/core/http/httpError');
+      return {
+        exchange: ((request, cancellation) =>
+          device.send(
+            dies,
+            () => exchange(request, cancellation),
+            () => new HttpError('Network Error', 'ERR_NETWORK'),
+          )) satisfies typeof exchange,
+      };
+    });
+    Object.assign(app, {
+      leitner: require('@/leitner/data/leitnerSync'),
+      add: require('@/leitner/data/addWord').addLeitnerWord,
+      change: require('@/leitner/data/cardMutations'),
+      grade: require('@/leitner/data/leitnerWrites').applyLeitnerReviewLocal,
+      table: require('@/leitner/data/leitnerTable'),
+      read: require('@/leitner/data/leitnerReads'),
+      auth: require('@/core/authStore').useAuthStore,
+      openSession: require('@/core/session/openSession').openSession,
+      logout: require('@/core/session/logout').logout,
+      setLogoutLocalDeps: require('@/core/session/logoutDeps').setLogoutLocalDeps,
+    });
+  });
+  return app;
+}
+
+/** A killed app does nothing any more: what it waits for never comes. */
+interface Death {
+  isDead: boolean;
+  /** How many steps of the database it still takes; then it dies in the middle of something. */
+  stepsLeft: number;
+}
+const never = () => new Promise<never>(() => undefined);
+
+/** A phone: its disk and its sign-in outlive the app, which can be killed at any moment. */
+export class Device {
+  readonly onTheirWay: OnItsWay[] = [];
+  isOnline = true;
+  /** Rises with everything that happens, so that a test can wait until nothing does. */
+  activity = 0;
+  readonly warnings: unknown[][] = [];
+  readonly logger = {
+    debug: () => undefined,
+    info: () => undefined,
+    warn: (...line: unknown[]) => void this.warnings.push(line),
+    error: (...line: unknown[]) => void this.warnings.push(line),
+  };
+  readonly secureStore;
+  private readonly disk = new Sqlite(':memory:');
+  private lastId = 0;
+  private session: AuthSession | null = null;
+  private death: Death = { isDead: false, stepsLeft: Infinity };
+  app!: ReturnType<typeof loadApp>;
+  db!: Db;
+  queryClient!: QueryClient;
+
+  constructor(
+    readonly name: string,
+    readonly backend: TestBackend,
+  ) {
+    const secrets = new Map<string, string>();
+    this.secureStore = {
+      getItem: (key: string) => secrets.get(key) ?? null,
+      setItem: (key: string, value: string) => void secrets.set(key, value),
+    };
+    this.disk.exec('CREATE TABLE video_subtitle_cache (id)');
+  }
+
+  async start(): Promise<void> {
+    this.death = { isDead: false, stepsLeft: Infinity };
+    this.db = this.openDisk(this.death);
+    this.queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
+    this.app = loadApp(this, this.death);
+    const { db, queryClient, app } = this;
+    await app.table.initLeitnerSchema(db);
+    app.setLogoutLocalDeps({
+      db,
+      queryClient,
+      awaitLeitnerSyncIdle: app.leitner.awaitLeitnerSyncIdle,
+      awaitSmartGrammarSyncIdle: async () => undefined,
+      flushPendingSync: () => app.leitner.flushPendingLeitnerSync(db),
+      removePushRegistration: async () => undefined,
+      closeWordLookups: () => undefined,
+      clearLearnerData: async ({ keepUnsent }) => {
+        queryClient.clear();
+        if (!keepUnsent) this.onWipe();
+        await app.table.clearUserLeitnerData(db, { keepUnsent });
+        return true;
+      },
+    });
+    if (this.session) await app.openSession(this.session);
+    app.auth.subscribe(({ session, user }) => {
+      this.session = session && user ? { session, user } : null;
+    });
+  }
+
+  /** Told before the learner's cards are deleted. */
+  onWipe: () => void = () => undefined;
+
+  kill(): void {
+    this.death.isDead = true;
+    this.onTheirWay.length = 0;
+    if (this.disk.inTransaction) this.disk.exec('ROLLBACK');
+  }
+
+  /** Kills the app after so many more steps of the database, or at the latest with `kill`. */
+  killWithin(steps: number): void {
+    this.death.stepsLeft = steps;
+  }
+
+  newId = () => `${this.name}-${++this.lastId}`;
+
+  /** Reads the disk past the app. */
+  rows<T>(sql: string, ...params: unknown[]): T[] {
+    return this.disk.prepare(sql).all(...params) as T[];
+  }
+
+  /** A request waits here until the test decides what becomes of it. */
+  send<T>(death: Death, exchange: () => Promise<T>, failure: () => Error): Promise<T> {
+    this.activity += 1;
+    if (death.isDead) return never();
+    if (!this.isOnline) return Promise.reject(failure());
+    return new Promise((resolve, reject) => {
+      this.onTheirWay.push({
+        settle: async (fate) => {
+          const answer =
+            fate === 'never arrives'
+              ? null
+              : await exchange().then(
+                  (value) => () => resolve(value),
+                  (error: unknown) => () => reject(error as Error),
+                );
+          if (death.isDead) return;
+          if (fate === 'answered' && answer) answer();
+          else reject(failure());
+        },
+      });
+    });
+  }
+
+  private openDisk(death: Death): Db {
+    const db = wrapSqlite(this.disk, () => undefined);
+    const alive =
+      <Args extends unknown[], T>(call: (...args: Args) => Promise<T>) =>
+      (...args: Args): Promise<T> => {
+        this.activity += 1;
+        if (death.stepsLeft-- <= 0) death.isDead = true;
+        return death.isDead ? never() : call(...args).then((value) => (death.isDead ? never() : value));
+      };
+    return {
+      execAsync: alive(db.execAsync),
+      runAsync: alive(db.runAsync),
+      getAllAsync: alive(db.getAllAsync) as Db['getAllAsync'],
+      getFirstAsync: alive(db.getFirstAsync) as Db['getFirstAsync'],
+      closeAsync: db.closeAsync,
+    };
+  }
+}

@@ -1,0 +1,391 @@
+import { join } from 'node:path';
+import Sqlite from 'better-sqlite3';
+import type { AuthSession } from '@/core/authStore';
+import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
+import type { TestBackend } from '../../backend/testing';
+import { Device, type Fate } from './device';
+
+/** What a learner can rightly expect of one word. */
+interface Word {
+  isSaved: boolean;
+  /** Not deleted by a phone that had it in order, or saved again since: then nothing is expected. */
+  isUnsure: boolean;
+  meanings: Set<string>;
+  gradeCount: number;
+}
+
+/** An account, or a person before the sign-in. */
+interface Learner {
+  name: string;
+  email: string;
+  session: AuthSession | null;
+  words: Map<string, Word>;
+}
+
+interface Phone {
+  device: Device;
+  /** Whose data is on it. */
+  learner: Learner;
+  clockMs: number;
+  /** What the learner is doing right now, with what to find out if the app dies in the middle of it. */
+  underWay: Set<{ afterDeath: () => void }>;
+}
+
+const DAY_MS = 86_400_000;
+const PASSWORD = 'simulation-1';
+const FATES: Fate[] = [...Array<Fate>(17).fill('answered'), 'answer lost', 'answer lost', 'never arrives'];
+
+/**
+ * Two learners use two phones. Everything happens in small steps, in an order that the seed decides: what the learners
+ * do, and what becomes of each request. In the end everybody is online, and phones and backend must agree with what the
+ * learners have done.
+ */
+export async function simulate(backend: TestBackend, { operations, seed }: { operations: number; seed: number }) {
+  const random = generator(seed);
+  const chance = (probability: number) => random() < probability;
+  const pick = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)]!;
+  const counts: Record<string, number> = {};
+  const count = (what: string, by = 1) => (counts[what] = (counts[what] ?? 0) + by);
+  const faults: string[] = [];
+  const log: string[] = [];
+  const learners = [await signUp(backend, 'sima', seed), await signUp(backend, 'reza', seed)];
+  const vocabulary = 20 + Math.floor(operations / 20);
+  let lostAnswers = 0;
+  let now = Date.now() - 300 * DAY_MS;
+
+  const phones: Phone[] = [];
+  for (const name of ['one', 'two']) {
+    const device = new Device(name, backend);
+    const phone: Phone = { device, learner: newGuest(), clockMs: 0, underWay: new Set() };
+    // A phone that is wiped for somebody else, or after a sign-out that could not send everything, takes that with it.
+    device.onWipe = () => {
+      for (const { word, is_synced } of unsent(device)) {
+        const entry = phone.learner.words.get(word);
+        if (entry) entry.isUnsure = true;
+        count(is_synced ? 'grades thrown away unsent' : 'cards thrown away unsent');
+      }
+    };
+    await device.start();
+    phones.push(phone);
+  }
+  const isSignedIn = ({ device }: Phone) => device.app.auth.getState().isAuthenticated;
+
+  /** Waits until nothing moves any more: everything that goes on waits for a request. */
+  async function quiet() {
+    const total = () => phones.reduce((sum, { device }) => sum + device.activity, 0);
+    for (let still = 0, before = total(); still < 2; ) {
+      await new Promise((resolve) => setTimeout(resolve, 0));
+      still = total() === before ? still + 1 : 0;
+      before = total();
+    }
+  }
+
+  async function settleOne({ device }: Phone, fate: Fate) {
+    const [request] = device.onTheirWay.splice(Math.floor(random() * device.onTheirWay.length), 1);
+    if (request) count(`requests: ${fate}`);
+    if (fate === 'answer lost') lostAnswers += 1;
+    await request?.settle(fate);
+  }
+
+  async function settleAll(phone: Phone, work: Promise<unknown> = Promise.resolve()) {
+    let isDone = false;
+    void work.finally(() => (isDone = true));
+    for (;;) {
+      await quiet();
+      if (phone.device.onTheirWay.length > 0) await settleOne(phone, 'answered');
+      else if (isDone) return;
+    }
+  }
+
+  function begin<T>(phone: Phone, work: Promise<T>, onDone: (result: T) => void, afterDeath: () => void) {
+    const entry = { afterDeath };
+    phone.underWay.add(entry);
+    void work.then((result) => {
+      if (phone.underWay.delete(entry)) onDone(result);
+    });
+  }
+
+  function save(phone: Phone) {
+    const { device, learner } = phone;
+    const word = `word ${Math.floor(random() * vocabulary)}`;
+    const translation = `${learner.name} ${now}`;
+    const isNewHere = !rowOf(device, word);
+    const believe = () => {
+      const known = learner.words.get(word);
+      // A phone on which the word was not deleted may still have its old card, with grades that were not sent.
+      const isFresh =
+        !known || (!known.isSaved && !phones.some((other) => other !== phone && rowOf(other.device, word)));
+      const entry = isFresh
+        ? { isSaved: true, isUnsure: known?.isUnsure ?? false, meanings: new Set<string>(), gradeCount: 0 }
+        : known;
+      learner.words.set(word, entry);
+      if (!entry.isSaved) entry.isUnsure = true;
+      entry.isSaved = true;
+      if (isNewHere) entry.meanings.add(translation);
+    };
+    if (!isNewHere && !learner.words.has(word)) faults.push(`${learner.name} finds "${word}" on phone ${device.name}`);
+    const input = { word, translation, level: 'new', nextReviewDate: null } as const;
+    begin(
+      phone,
+      device.app.add(device.db, device.queryClient, input),
+      (id) => (id === null ? faults.push(`"${word}" could not be saved`) : believe()),
+      () => rowOf(device, word) && believe(),
+    );
+  }
+
+  /** Any card on the phone, and what its learner expects of it. */
+  function anyCard({ device, learner }: Phone) {
+    const rows = device.rows<LeitnerWordRow>('SELECT * FROM leitner_words ORDER BY normalized_word');
+    const row = rows.length > 0 ? pick(rows) : null;
+    const entry = row && learner.words.get(row.normalized_word);
+    return row && entry ? { row, entry } : null;
+  }
+
+  function grade(phone: Phone) {
+    const card = anyCard(phone);
+    if (!card) return;
+    const { row, entry } = card;
+    const { app, db, queryClient } = phone.device;
+    const at = new Date(now + phone.clockMs).toISOString();
+    const work = app.grade(db, row, pick([0, 2, 4, 5]), at);
+    begin(
+      phone,
+      work,
+      () => (entry.gradeCount += 1),
+      () => rowOf(phone.device, row.normalized_word)?.last_reviewed_at === at && (entry.gradeCount += 1),
+    );
+    if (chance(0.6)) void work.then(() => app.leitner.syncPendingWords(db, queryClient)).catch(() => undefined);
+  }
+
+  /** Each word is changed on one phone only: what two do at the same time, nobody can foresee. */
+  const isAtHome = (phone: Phone, row: LeitnerWordRow) => phones.indexOf(phone) === numberOf(row) % 2;
+
+  function edit(phone: Phone) {
+    const card = anyCard(phone);
+    if (!card || !isAtHome(phone, card.row)) return;
+    const { row, entry } = card;
+    const { db, queryClient, app } = phone.device;
+    const meaning = `${phone.learner.name} ${now}`;
+    const before = [...entry.meanings];
+    entry.meanings.add(meaning);
+    begin(
+      phone,
+      app.change.updateCard({ db, queryClient }, row, { type: 'idiom', meaning, meaningMode: 'custom' }),
+      (isDone) => {
+        const isOnlyCopy = before.length === 1 || row.is_synced === 1;
+        const isLatest = [...entry.meanings].at(-1) === meaning;
+        if (isDone && isOnlyCopy && isLatest && !othersHaveUnsent(phone, row)) entry.meanings = new Set([meaning]);
+      },
+      () => undefined,
+    );
+  }
+
+  const othersHaveUnsent = (phone: Phone, row: LeitnerWordRow) =>
+    phones.some((other) => other !== phone && rowOf(other.device, row.normalized_word)?.is_synced === 0);
+
+  function remove(phone: Phone) {
+    const card = anyCard(phone);
+    if (!card || !isAtHome(phone, card.row) || numberOf(card.row) % 4 > 1) return;
+    const { row, entry } = card;
+    const { db, queryClient, app } = phone.device;
+    const isInOrder = row.is_synced === 1 && !othersHaveUnsent(phone, row);
+    const meant = entry.meanings.size;
+    const lostBefore = lostAnswers;
+    begin(
+      phone,
+      app.change.deleteCard({ db, queryClient }, row),
+      (isDone) => {
+        if (isDone && isInOrder && meant === entry.meanings.size) entry.isSaved = false;
+        else if (isDone || lostAnswers > lostBefore) entry.isUnsure = true;
+      },
+      () => (entry.isUnsure = true),
+    );
+  }
+
+  async function kill(phone: Phone) {
+    phone.device.killWithin(Math.floor(random() * 6));
+    if (chance(0.5)) save(phone);
+    else grade(phone);
+    await quiet();
+    phone.device.kill();
+    for (const { afterDeath } of phone.underWay) afterDeath();
+    phone.underWay.clear();
+    await phone.device.start();
+  }
+
+  async function signOut(phone: Phone) {
+    await settleAll(phone, phone.device.app.logout());
+    phone.learner = newGuest();
+  }
+
+  async function signIn(phone: Phone, learner: Learner) {
+    const { device } = phone;
+    await settleAll(phone, device.app.openSession(await newSession(backend, learner)));
+    if (phone.learner.session === null) inherit(learner, phone.learner);
+    phone.learner = learner;
+    device.app.leitner.scheduleLeitnerFullSync(device.db, device.queryClient, 0);
+  }
+
+  const expire = ({ learner }: Phone) => backend.control('POST', 'expire-sessions', { email: learner.email });
+
+  for (let step = 0; step < operations; step += 1) {
+    now += 1 + Math.floor(random() * 3_600_000);
+    const phone = pick(phones);
+    const { db, queryClient, app, onTheirWay } = phone.device;
+    const [what, act] = choose<() => unknown>(random, [
+      [14, 'save', () => save(phone)],
+      [20, 'grade', () => grade(phone)],
+      [6, 'edit', () => edit(phone)],
+      [8, 'delete', () => remove(phone)],
+      [8, 'push', () => app.leitner.syncPendingWords(db, queryClient).catch(() => undefined)],
+      [4, 'full sync', () => app.leitner.scheduleLeitnerFullSync(db, queryClient, 0)],
+      [40, 'wait for a request', () => onTheirWay.length > 0 && settleOne(phone, pick(FATES))],
+      [3, 'go offline or online', () => (phone.device.isOnline = !phone.device.isOnline || chance(0.3))],
+      [2, 'kill the app', () => kill(phone)],
+      [1, 'change the clock', () => (phone.clockMs = Math.floor((random() - 0.5) * 20) * DAY_MS)],
+      [0.4, 'sign out', () => isSignedIn(phone) && (phone.device.isOnline || chance(0.1)) && signOut(phone)],
+      [0.2, 'end the session', () => isSignedIn(phone) && expire(phone)],
+      [
+        3,
+        'sign in',
+        () =>
+          !isSignedIn(phone) && signIn(phone, chance(0.8) && phone.learner.session ? phone.learner : pick(learners)),
+      ],
+    ]);
+    count(what);
+    if (process.env.LOG) {
+      const r = rowOf(phone.device, process.env.LOG);
+      log.push(
+        `${step} ${phone.device.name} ${phone.learner.name} ${isSignedIn(phone)} ${what} ${r && JSON.stringify([r.id, r.word_id, r.is_synced, r.needs_review_sync, r.last_reviewed_at])} ${JSON.stringify(phone.learner.words.get(process.env.LOG))}`,
+      );
+    }
+    // What the learner does and what synchronises goes on while the next things happen.
+    const goesOn = ['save', 'grade', 'edit', 'delete', 'push', 'full sync'].includes(what);
+    const work = act();
+    if (!goesOn) await work;
+    await quiet();
+  }
+
+  for (const phone of phones) {
+    phone.device.isOnline = true;
+    await settleAll(phone);
+    // Whoever was turned out comes back first, for what the phone still keeps.
+    if (phone.learner.session && !isSignedIn(phone)) await signIn(phone, phone.learner);
+    await settleAll(phone);
+    await signOut(phone);
+  }
+
+  const store = new Sqlite(join(backend.dataFolder, 'noka.db'), { readonly: true });
+  for (const learner of learners) {
+    const userId = learner.session?.user.id;
+    const cards = store
+      .prepare<unknown[], { id: string; word: string; translation: string; grades: number }>(
+        `select id, word_key as word, translation,
+           (select count(*) from flashcard_grade where flashcard_id = flashcard.id) as grades
+         from flashcard where user_id = ? order by word_key`,
+      )
+      .all(userId);
+    for (const phone of phones) {
+      await signIn(phone, learner);
+      await settleAll(phone);
+      const here = phone.device.rows<object>(
+        'SELECT word_id AS id, normalized_word AS word, translation FROM leitner_words ORDER BY normalized_word',
+      );
+      const there = cards.map(({ grades: _grades, ...card }) => card);
+      if (JSON.stringify(here) !== JSON.stringify(there)) {
+        const differing = (one: object[], other: object[]) => {
+          const known = new Set(other.map((card) => JSON.stringify(card)));
+          return one.map((card) => JSON.stringify(card)).filter((card) => !known.has(card));
+        };
+        faults.push(
+          `phone ${phone.device.name} shows ${learner.name} ${differing(here, there)}, the backend ${differing(there, here)}`,
+        );
+      }
+      await signOut(phone);
+    }
+    for (const { word } of cards) {
+      if (!learner.words.has(word)) faults.push(`${learner.name} has "${word}" without having saved it`);
+    }
+    for (const [word, entry] of learner.words) {
+      const card = cards.find((candidate) => candidate.word === word);
+      const what = `${learner.name}'s "${word}"`;
+      if (card && !entry.meanings.has(card.translation)) faults.push(`${what} means "${card.translation}"`);
+      if (entry.isUnsure) continue;
+      count(entry.isSaved ? 'cards compared' : 'deletions compared');
+      if (Boolean(card) !== entry.isSaved) faults.push(`${what} is ${card ? 'back' : 'lost'}`);
+      if (!card || !entry.isSaved) continue;
+      count('grades compared', entry.gradeCount);
+      if (card.grades !== entry.gradeCount) {
+        faults.push(`${what} got ${entry.gradeCount} grades, the backend has ${card.grades}`);
+      }
+      if (entry.meanings.size === 1) count('meanings compared');
+    }
+  }
+  if (process.env.LOG) require('fs').writeFileSync('/tmp/cards-log.txt', log.join('\n'));
+  store.close();
+  return { faults, counts };
+}
+
+const rowOf = (device: Device, word: string) =>
+  device.rows<LeitnerWordRow>('SELECT * FROM leitner_words WHERE normalized_word = ?', word)[0];
+
+const unsent = (device: Device) =>
+  device.rows<{ word: string; is_synced: number }>(
+    'SELECT normalized_word AS word, is_synced FROM leitner_words WHERE is_synced = 0 OR needs_review_sync = 1',
+  );
+
+const numberOf = (row: LeitnerWordRow) => Number(row.normalized_word.split(' ')[1]);
+
+const newGuest = (): Learner => ({ name: 'guest', email: '', session: null, words: new Map() });
+
+/** What a guest did belongs to the first who signs in. */
+function inherit(learner: Learner, guest: Learner): void {
+  for (const [word, entry] of guest.words) {
+    const own = learner.words.get(word);
+    if (!own) {
+      learner.words.set(word, entry);
+      continue;
+    }
+    own.isUnsure ||= entry.isUnsure || own.isSaved !== entry.isSaved;
+    own.gradeCount += entry.gradeCount;
+    for (const meaning of entry.meanings) own.meanings.add(meaning);
+  }
+}
+
+async function signUp(backend: TestBackend, name: string, seed: number): Promise<Learner> {
+  const learner: Learner = { name, email: `${name}-${seed}@noka.example`, session: null, words: new Map() };
+  await backend.ask('POST', '/api/auth/sign-up/email', { name, email: learner.email, password: PASSWORD });
+  await newSession(backend, learner);
+  return learner;
+}
+
+async function newSession(backend: TestBackend, learner: Learner): Promise<AuthSession> {
+  const credentials = { email: learner.email, password: PASSWORD };
+  const { body } = await backend.ask<{ token: string; user: { id: string } }>(
+    'POST',
+    '/api/auth/sign-in/email',
+    credentials,
+  );
+  learner.session = { session: { id: body.token, token: body.token }, user: body.user };
+  return learner.session;
+}
+
+/** Random numbers from 0 to 1, the same for the same seed. */
+function generator(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4_294_967_296;
+  };
+}
+
+function choose<T>(random: () => number, options: [weight: number, name: string, value: T][]): [string, T] {
+  let left = random() * options.reduce((sum, [weight]) => sum + weight, 0);
+  for (const [weight, name, value] of options) {
+    left -= weight;
+    if (left < 0) return [name, value];
+  }
+  throw new Error('No option');
+}

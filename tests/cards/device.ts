@@ -2,6 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import Sqlite from 'better-sqlite3';
 import * as React from 'react';
 import type { AuthSession } from '@/core/authStore';
+import type { LogoutLocalDeps } from '@/core/session/logoutDeps';
 import type { Db } from '@/platform/databaseTypes';
 import { wrapSqlite } from '@/platform/fakes/database';
 import type { TestBackend } from '../../backend/testing';
@@ -24,6 +25,7 @@ function loadApp(device: Device, dies: Death) {
     read: typeof import('@/leitner/data/leitnerReads');
     auth: typeof import('@/core/authStore').useAuthStore;
     openSession: typeof import('@/core/session/openSession').openSession;
+    settleDataOwner: typeof import('@/core/session/openSession').settleDataOwner;
     logout: typeof import('@/core/session/logout').logout;
     setLogoutLocalDeps: typeof import('@/core/session/logoutDeps').setLogoutLocalDeps;
   };
@@ -60,6 +62,7 @@ function loadApp(device: Device, dies: Death) {
       read: require('@/leitner/data/leitnerReads'),
       auth: require('@/core/authStore').useAuthStore,
       openSession: require('@/core/session/openSession').openSession,
+      settleDataOwner: require('@/core/session/openSession').settleDataOwner,
       logout: require('@/core/session/logout').logout,
       setLogoutLocalDeps: require('@/core/session/logoutDeps').setLogoutLocalDeps,
     });
@@ -116,7 +119,7 @@ export class Device {
     this.app = loadApp(this, this.death);
     const { db, queryClient, app } = this;
     await app.table.initLeitnerSchema(db);
-    app.setLogoutLocalDeps({
+    const deps: LogoutLocalDeps = {
       db,
       queryClient,
       awaitLeitnerSyncIdle: app.leitner.awaitLeitnerSyncIdle,
@@ -130,8 +133,11 @@ export class Device {
         await app.table.clearUserLeitnerData(db, { keepUnsent });
         return true;
       },
-    });
-    if (this.session) await app.openSession(this.session);
+    };
+    app.setLogoutLocalDeps(deps);
+    app.auth.getState().setSession(this.session);
+    await app.settleDataOwner(deps);
+    app.auth.getState().setHasBootstrapped(true);
     app.auth.subscribe(({ session, user }) => {
       this.session = session && user ? { session, user } : null;
     });

@@ -59,10 +59,10 @@ interface Places {
 /** Takes the card out of every place at once, then off the backend. False when all had to be put back. */
 export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<boolean> {
   const { db, queryClient, queue } = places;
-  const owner = getDataOwner();
   const before = captureLeitnerCaches(queryClient);
   const returnToQueue = queue && takeFromQueue(queue, row.id);
   removeRowFromCaches(queryClient, row.id);
+  const owner = await getDataOwner(db);
   let deleted: LeitnerWordRow | null = null;
   try {
     deleted = await deleteLeitnerWordLocal(db, row.id);
@@ -107,11 +107,11 @@ export async function updateCard(
   { type, meaning }: FlashcardFormValues,
 ): Promise<boolean> {
   const { db, queryClient, queue } = places;
-  const owner = getDataOwner();
   const changed = { ...row, translation: meaning.trim(), word_type: type };
   const before = captureLeitnerCaches(queryClient);
   replaceInQueue(queue, changed);
   updateRowInCaches(queryClient, row.id, changed);
+  const owner = await getDataOwner(db);
   try {
     await updateLeitnerWordLocal(db, row.id, { translation: changed.translation, wordType: type });
     await inWordOrder(row.normalized_word, async () => {
@@ -144,7 +144,7 @@ function replaceInQueue(queue: ReviewQueueController | undefined, row: LeitnerWo
 async function undo({ db, queryClient, queue }: Places, owner: string | null, putBack: () => Promise<void>) {
   // The cards of a learner who has signed out must not appear to the next one.
   await logoutInProgress();
-  if (owner !== getDataOwner()) return false;
+  if (owner !== (await getDataOwner(db))) return false;
   await putBack();
   await syncLeitnerCachesFromDb(db, queryClient).catch(() => undefined);
   await queue?.reconcileFromDatabase?.().catch(() => undefined);

@@ -1,0 +1,262 @@
+import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
+import { perfSpanStart } from '@/core/perf';
+import type { FlashcardFormValues } from '@/leitner/model/flashcardForm';
+import type { LeitnerAddWordInput } from '@/leitner/model/leitnerWord';
+import { scheduleOnIdle } from '@/platform/idle';
+import type { VideoPlayer } from '@/platform/videoPlayerTypes';
+import type { PlaybackBridge } from '@/player/data/playback/playbackBridge';
+import type { SubtitleCue } from '../model/cue';
+import { buildExplainContext, resolveCueIndexForContext } from '../model/explainContext';
+import { patchFromHybridTranslation } from '../model/hybridTranslation';
+import { entityOfExplanation, entityOfSelection } from '../model/selectedEntity';
+import { newCardOf, wordPageOf, type SubtitleEntity } from '../model/subtitleEntity';
+import type { WordSelection } from '../model/wordSelection';
+import { useAiScholarSheetStore } from './aiScholarSheetStore';
+import { translate } from './hybridTranslation';
+import { usePortraitPlayerStore } from './portraitPlayerStore';
+import { getCachedWordDefinition, preHydrateCueWords, setCachedWordDefinition } from './wordDefinitions';
+import { useWordSheetStore } from './wordSheetStore';
+
+export interface PlayerWordActionsOptions {
+  player: VideoPlayer;
+  bridge: Pick<PlaybackBridge, 'getIsPlayerPlayingSafely' | 'pauseAndFlushSafely' | 'flushPlaybackFromPlayer'>;
+  /** The line under the playhead, -1 when there is none. */
+  getActiveCueIndex: () => number;
+  subscribeActiveCue: (listener: () => void) => () => void;
+  videoId: string;
+  analyticsSource: 'player' | 'daily_scene' | 'onboarding';
+  sceneId?: string | null;
+  /** Where the clip that plays begins in its film. */
+  sceneTimeOffsetMs?: number;
+  /** Whenever the learner comes back to the screen. */
+  pauseOnFocus?: boolean;
+  /** After every press of the card dialog's button; the id is null when no card was made. */
+  onCardSaved?: (card: { word: string; leitnerRowId: string | null }) => void;
+}
+
+interface Surroundings extends PlayerWordActionsOptions {
+  addWord: (input: LeitnerAddWordInput) => Promise<string | null>;
+  openPage: (page: ReturnType<typeof wordPageOf>) => void;
+}
+
+const sheet = useWordSheetStore.getState;
+const explanation = useAiScholarSheetStore.getState;
+const lines = () => usePortraitPlayerStore.getState().cues;
+
+/** What happens in the player when the learner selects words, and when the film stops and goes on around it. */
+export class PlayerWordActions {
+  /** The film was playing when the learner turned to a word. */
+  private resumeOnClose = false;
+  private reopenSheetOnFocus = false;
+  /** The number of the newest lookup: what older ones find comes too late. */
+  private lookup = 0;
+
+  constructor(private surroundings: Surroundings) {}
+
+  /** With each render of the screen. */
+  update(surroundings: Surroundings): void {
+    this.surroundings = surroundings;
+  }
+
+  /** Prepares the words of each line as it comes up, until the screen goes. */
+  readonly start = (): (() => void) => {
+    let seen = -1;
+    const prepare = () => {
+      const index = this.surroundings.getActiveCueIndex();
+      const cue = lines()[index];
+      if (cue && index !== seen) scheduleOnIdle(() => preHydrateCueWords(cue));
+      seen = index;
+    };
+    prepare();
+    const stop = this.surroundings.subscribeActiveCue(prepare);
+    return () => {
+      stop();
+      this.lookup += 1;
+      sheet().reset();
+      explanation().reset(); // else the next film opens with this one's explanation
+    };
+  };
+
+  /** When the learner comes (back) to the screen; what it returns, when they leave it. */
+  readonly untilBlur = (): (() => void) => {
+    const { bridge, pauseOnFocus = true } = this.surroundings;
+    if (pauseOnFocus) bridge.pauseAndFlushSafely();
+    if (this.reopenSheetOnFocus && sheet().selectedSubtitleEntity?.originalText) {
+      this.reopenSheetOnFocus = false;
+      sheet().setOpen(true);
+    }
+    return () => {
+      this.resumeOnClose = false;
+    };
+  };
+
+  readonly openWordDetails = (selection: WordSelection): void => {
+    perfSpanStart('tap_to_popup');
+    const entity = entityOfSelection(selection, getCachedWordDefinition);
+    if (!entity) return;
+    const wasPlaying = this.surroundings.bridge.pauseAndFlushSafely();
+    if (!sheet().open) this.resumeOnClose ||= wasPlaying;
+    if (selection.selectionSource === 'pan') {
+      this.explain(entity.originalText, selection.cue);
+      return;
+    }
+    const { groupId = null } = selection;
+    useWordSheetStore.setState({ selectedGroupId: groupId, selectedSubtitleEntity: entity, open: true });
+    playerFunnelAnalytics.wordTapped(this.place());
+    if (entity.dictionaryLookupPending) {
+      const lookup = ++this.lookup;
+      scheduleOnIdle(() => void this.completeEntity(selection, lookup));
+    }
+  };
+
+  private async completeEntity({ phrase, tokenIndices, cue }: WordSelection, lookup: number): Promise<void> {
+    const isSentence = tokenIndices.length > 1 || /\s/.test(phrase.trim());
+    const result = await translate({ text: phrase, isSentence, contextSentence: cue.text }).catch(() => null);
+    if (lookup !== this.lookup) return;
+    sheet().patchSelectedSubtitleEntity((entity) => {
+      if (entity.originalText !== phrase) return entity;
+      return result ? patchFromHybridTranslation(entity, result) : { ...entity, dictionaryLookupPending: false };
+    });
+    if (result?.details && !isSentence) setCachedWordDefinition(phrase, result.details);
+  }
+
+  /** A word or phrase that was pressed in the word sheet. */
+  readonly onLookupWord = (text: string): void => {
+    const phrase = text.trim();
+    if (!phrase) return;
+    const cue = this.playingCue() ?? looseCue(sheet().selectedSubtitleEntity?.contextSentence ?? phrase);
+    this.openWordDetails({ phrase, cue, tokenIndices: [0] });
+  };
+
+  readonly onCloseWordDefinition = (): void => {
+    closeSheet();
+    this.reopenSheetOnFocus = false;
+    this.resume();
+  };
+
+  /** Leaves for the word's own page. The sheet is there again when the learner comes back, and the film still waits. */
+  readonly onOpenFullDetails = (): void => {
+    const entity = sheet().selectedSubtitleEntity;
+    if (!entity?.originalText) return;
+    closeSheet();
+    this.surroundings.bridge.pauseAndFlushSafely();
+    this.resumeOnClose = false;
+    this.reopenSheetOnFocus = true;
+    this.surroundings.openPage(wordPageOf(entity));
+  };
+
+  readonly onAddToLeitner = (): void => {
+    if (sheet().selectedSubtitleEntity?.originalText) sheet().setAddFlashcardModalOpen(true);
+  };
+
+  readonly closeAddFlashcardModal = (): void => sheet().setAddFlashcardModalOpen(false);
+
+  readonly submitAddFlashcard = async (values: FlashcardFormValues): Promise<void> => {
+    const entity = sheet().selectedSubtitleEntity;
+    const word = entity?.originalText.trim();
+    if (!entity || !word) return;
+    const id = await this.save(entity, word, values).catch(() => null);
+    if (id) {
+      playerFunnelAnalytics.flashcardSaved(this.place());
+      explanation().reset();
+      this.onCloseWordDefinition();
+    }
+    // Without a card the dialog stays, with what the learner wrote in it.
+    this.surroundings.onCardSaved?.({ word, leitnerRowId: id });
+  };
+
+  private save(entity: SubtitleEntity, selected: string, values: FlashcardFormValues): Promise<string | null> {
+    const { player, videoId, sceneTimeOffsetMs = 0, addWord } = this.surroundings;
+    const word = entity.word?.trim() || selected;
+    const nowMs = Math.max(0, Math.round(player.currentTime * 1000));
+    const videoTimestamp = Math.round((nowMs + sceneTimeOffsetMs) / 1000);
+    return addWord({ ...newCardOf(entity, values), word, videoId, videoTimestamp });
+  }
+
+  /** Has the AI explain what the word sheet shows. */
+  readonly openAiScholarFromWordSheet = (): void => {
+    const { originalText = '', contextSentence } = sheet().selectedSubtitleEntity ?? {};
+    const phrase = originalText.trim();
+    if (!phrase) return;
+    const cue = this.playingCue() ?? lines().find(({ text }) => text === contextSentence);
+    closeSheet();
+    this.surroundings.bridge.pauseAndFlushSafely();
+    this.explain(phrase, cue ?? looseCue(contextSentence ?? phrase));
+  };
+
+  private explain(phrase: string, cue: SubtitleCue): void {
+    const cues = lines();
+    const index = resolveCueIndexForContext(cues, cue, this.surroundings.getActiveCueIndex());
+    const context = buildExplainContext(cues, index);
+    explanation().setRequest({ selectedPhrase: phrase.trim(), context, cueText: cue.text });
+  }
+
+  readonly closeAiScholar = (): void => {
+    this.closeAiScholarWithoutResume();
+    this.resume();
+  };
+
+  readonly closeAiScholarWithoutResume = (): void => {
+    explanation().reset();
+    sheet().setSelectedGroupId(null);
+  };
+
+  /** The card dialog opens above the explanation, which stays. */
+  readonly onAddAiScholarToLeitner = (): void => {
+    const entity = entityOfExplanation(explanation());
+    if (!entity) return;
+    useWordSheetStore.setState({
+      selectedGroupId: null,
+      selectedSubtitleEntity: entity,
+      addFlashcardModalOpen: true,
+    });
+  };
+
+  readonly togglePlay = (): void => {
+    const { player, bridge } = this.surroundings;
+    const plays = !bridge.getIsPlayerPlayingSafely();
+    if (plays) player.play();
+    else player.pause();
+    bridge.flushPlaybackFromPlayer();
+    // Closing the sheet must not undo what the learner wants.
+    if (sheet().open) this.resumeOnClose = plays;
+  };
+
+  /** When a finger starts to select words, or something covers the film for a moment. */
+  readonly pauseVideoForSelection = (): void => {
+    if (this.surroundings.bridge.pauseAndFlushSafely()) this.resumeOnClose = true;
+  };
+
+  readonly resumePlaybackAfterSelectionPause = (): void => this.resume();
+
+  private resume(): void {
+    const { player, bridge } = this.surroundings;
+    if (this.resumeOnClose) {
+      player.play();
+      bridge.flushPlaybackFromPlayer();
+    }
+    this.resumeOnClose = false;
+  }
+
+  private playingCue(): SubtitleCue | undefined {
+    return lines()[this.surroundings.getActiveCueIndex()];
+  }
+
+  private place() {
+    const { analyticsSource, videoId, sceneId } = this.surroundings;
+    return { source: analyticsSource, videoId, sceneId };
+  }
+}
+
+const closeSheet = () =>
+  useWordSheetStore.setState({ open: false, selectedGroupId: null, addFlashcardModalOpen: false });
+
+/** A line for words that stand in none. */
+const looseCue = (text: string): SubtitleCue => ({
+  index: -1,
+  startMs: 0,
+  endMs: 0,
+  text,
+  vocabTokenIndices: [],
+  enrichedData: { collocations: [], idioms: [] },
+});

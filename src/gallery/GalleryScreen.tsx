@@ -1,45 +1,53 @@
 import { useRouter } from 'expo-router';
-import { Pressable, ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppText } from '@/shell/kit/AppText';
+import Languages from 'lucide-react-native/icons/languages';
+import SunMoon from 'lucide-react-native/icons/sun-moon';
+import { View } from 'react-native';
+import { ListCard } from '@/shell/kit/Card';
+import { IconButton } from '@/shell/kit/IconButton';
+import { ListRow } from '@/shell/kit/ListRow';
+import { Screen, ScreenBody } from '@/shell/kit/Screen';
+import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { useColors } from '@/shell/theme/useColors';
 import { sections } from './sections';
 
-/** One page of the gallery under a row that switches page, language and theme. */
+/** The list of the gallery's pages, or one of them. The header switches language and theme. */
 export function GalleryScreen({ title }: { title?: string }) {
   const router = useRouter();
-  const insets = useSafeAreaInsets();
-  const { language, theme, toggleLanguage, toggleTheme } = useAppStore();
-  const shown = sections.find((section) => section.title === title) ?? sections[0];
+  const { toggleLanguage, toggleTheme } = useAppStore();
+  const icon = { size: 20, color: useColors().text };
+  const shown = sections.find((section) => section.title === title);
   return (
-    <View className="flex-1" style={{ paddingTop: insets.top + 8 }}>
-      <View className="flex-row flex-wrap gap-2 px-4 pb-3">
-        <Chip label={language === 'fa' ? 'English' : 'فارسی'} onPress={toggleLanguage} />
-        <Chip label={theme === 'dark' ? 'Light' : 'Dark'} onPress={toggleTheme} />
-        {sections.map((section) => (
-          <Chip
-            key={section.title}
-            label={section.title}
-            isOn={section === shown}
-            onPress={() => router.setParams({ section: section.title })}
-          />
-        ))}
-      </View>
-      <ScrollView key={shown?.title} contentContainerStyle={{ flexGrow: 1, padding: 16, gap: 16 }}>
-        {shown && <shown.Component />}
-      </ScrollView>
-    </View>
-  );
-}
-
-function Chip({ label, isOn = false, onPress }: { label: string; isOn?: boolean; onPress: () => void }) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      className={`rounded-full border px-3 py-1 ${isOn ? 'border-noka-primary' : 'border-noka-surface-outlineVariant'}`}
-    >
-      <AppText className="text-xs">{label}</AppText>
-    </Pressable>
+    <Screen>
+      <ScreenHeader
+        title={shown?.title ?? 'Gallery'}
+        onBack={() => router.setParams({ section: undefined })}
+        trailing={
+          <View className="flex-row gap-2">
+            <IconButton filled label="Language" onPress={toggleLanguage}>
+              <Languages {...icon} />
+            </IconButton>
+            <IconButton filled label="Theme" onPress={toggleTheme}>
+              <SunMoon {...icon} />
+            </IconButton>
+          </View>
+        }
+      />
+      <ScreenBody key={shown?.title}>
+        {shown ? (
+          <shown.Component />
+        ) : (
+          <ListCard>
+            {sections.map((section) => (
+              <ListRow
+                key={section.title}
+                title={section.title}
+                onPress={() => router.setParams({ section: section.title })}
+              />
+            ))}
+          </ListCard>
+        )}
+      </ScreenBody>
+    </Screen>
   );
 }

@@ -28,4 +28,4 @@ export function HeaderSection() {
   );
 }
 
-const Slot = ({ children }: { children: React.ReactNode }) => <View className="-mx-4 h-24">{children}</View>;
+const Slot = ({ children }: { children: React.ReactNode }) => <View className="-mx-5 h-24">{children}</View>;

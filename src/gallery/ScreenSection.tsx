@@ -47,7 +47,7 @@ export function ScreenSection() {
 }
 
 const Frame = ({ children }: { children: React.ReactNode }) => (
-  <View className="-mx-4 h-52 overflow-hidden border-y border-noka-surface-outlineVariant">
+  <View className="-mx-5 h-52 overflow-hidden border-y border-noka-surface-outlineVariant">
     <Screen>{children}</Screen>
   </View>
 );

@@ -10,7 +10,7 @@ interface SuggestionRowProps {
 
 export function SuggestionRow({ suggestion: { word, faTranslation }, onPress }: SuggestionRowProps) {
   return (
-    <Card onPress={onPress} className="mb-3">
+    <Card compact onPress={onPress} className="mb-2">
       <AppText className="text-lg font-semibold">{word}</AppText>
       {faTranslation && (
         <AppText numberOfLines={2} style={faUiText} className="text-sm text-noka-text-secondary">

@@ -3,6 +3,8 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { toObjectStorageUrl } from '@/core/objectStorage';
+import { isPersianScript } from '@/core/text/script';
+import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { boxNone } from '@/shell/kit/boxNone';
 import { FloatingGlassShell } from '@/shell/tabs/FloatingGlassShell';
@@ -98,20 +100,21 @@ export function FloatingGlassHeader({
   );
 }
 
-/** A long name is cut at its end; inside the sentence, one in the other script would lose its beginning. */
+/** A long name is cut at its end. One in the other direction would lose its beginning there, and so stands apart. */
 function Greeting({ userName, isLight }: { userName?: string; isLight: boolean }) {
   const { t } = useTranslation();
+  const isRtl = useAppRtl();
   const look = `text-sm font-semibold ${isLight ? 'text-[#0a1628]' : 'text-white'}`;
-  if (!userName) {
+  if (!userName || isPersianScript(userName) === isRtl) {
     return (
       <AppText numberOfLines={1} className={look}>
-        {t('header.guestSubtitle')}
+        {userName ? t('header.helloName', { name: userName }) : t('header.guestSubtitle')}
       </AppText>
     );
   }
   const [before, after] = t('header.helloName', { name: '\n' }).split('\n');
   return (
-    <View testID="greeting" className="flex-row">
+    <View className="flex-row">
       {/* A plain blank at the end would take no room. */}
       <AppText className={look}>{before?.replace(/ $/, '\u00a0')}</AppText>
       <AppText numberOfLines={1} className={`shrink ${look}`}>

@@ -61,7 +61,7 @@ it.each<{ given?: string; user: Partial<SessionUser>; greeting: string; initial:
   signIn(user);
   const app = openHeader({ userName: given });
   await settle();
-  expect(screen.getByTestId('greeting')).toHaveTextContent(greeting);
+  expect(screen.getByText(greeting)).toBeOnTheScreen();
   expect(screen.getByText(initial)).toBeOnTheScreen();
   fireEvent.press(screen.getByRole('button', { name: 'Profile' }));
   expect(app.getPathname()).toBe('/profile-manager');

@@ -7,6 +7,8 @@ interface CardProps {
   title?: string;
   /** Makes the whole card a button. */
   onPress?: () => void;
+  /** Less room inside, for cards that follow each other in a long list. */
+  compact?: boolean;
   /** Space and place only: the look is the card's own. */
   className?: string;
 }
@@ -15,8 +17,8 @@ const PANEL =
   'rounded-2xl border border-noka-surface-outlineVariant/50 bg-noka-surface-containerHigh dark:bg-noka-surface-containerLow';
 
 /** The bordered panel that groups what belongs together. */
-export function Card({ title, children, onPress, className = '' }: CardProps) {
-  const look = `gap-2 p-4 ${PANEL} ${className}`;
+export function Card({ title, children, onPress, compact = false, className = '' }: CardProps) {
+  const look = `${compact ? 'gap-1 px-4 py-3' : 'gap-2 p-4'} ${PANEL} ${className}`;
   const content = (
     <>
       {title && (

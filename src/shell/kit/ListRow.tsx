@@ -1,5 +1,7 @@
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
+import Animated, { interpolateColor, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useTreeRtl } from '@/shell/direction/DirectionView';
 import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
 import { useColors } from '@/shell/theme/useColors';
 import { AppText } from './AppText';
@@ -11,6 +13,8 @@ interface ListRowProps {
   icon?: ReactNode;
   /** What is set now, at the end of a settings row. */
   value?: string;
+  /** Makes the row a switch that stands at on or off; a press is to turn it. */
+  isOn?: boolean;
   /** In the place of the chevron that ends a row that leads somewhere. */
   trailing?: ReactNode;
   onPress?: () => void;
@@ -18,8 +22,11 @@ interface ListRowProps {
 }
 
 /** One line of a list or of a settings card (`ListCard`). */
-export function ListRow({ title, subtitle, icon, value, trailing, onPress, disabled = false }: ListRowProps) {
+export function ListRow(props: ListRowProps) {
+  const { title, subtitle, icon, value, isOn, trailing, onPress, disabled = false } = props;
   const { textSecondary } = useColors();
+  const end =
+    isOn === undefined ? onPress && <ForwardChevronIcon size={18} color={textSecondary} /> : <Switch isOn={isOn} />;
   const content = (
     <>
       {icon && <View className="min-w-6 shrink-0 items-center">{icon}</View>}
@@ -28,14 +35,42 @@ export function ListRow({ title, subtitle, icon, value, trailing, onPress, disab
         {subtitle && <AppText className="text-sm text-noka-text-secondary">{subtitle}</AppText>}
       </View>
       {value && <AppText className="shrink text-end text-sm text-noka-text-secondary">{value}</AppText>}
-      {trailing ?? (onPress && <ForwardChevronIcon size={18} color={textSecondary} />)}
+      {trailing ?? end}
     </>
   );
   const look = `min-h-14 flex-row items-center gap-3 py-3 ${disabled ? 'opacity-45' : ''}`;
   if (!onPress) return <View className={look}>{content}</View>;
   return (
-    <Pressable accessibilityRole="button" disabled={disabled} onPress={onPress} className={`${look} active:opacity-60`}>
+    <Pressable
+      accessibilityRole={isOn === undefined ? 'button' : 'switch'}
+      aria-checked={isOn}
+      disabled={disabled}
+      onPress={onPress}
+      className={`${look} active:opacity-60`}
+    >
       {content}
     </Pressable>
+  );
+}
+
+const THUMB_WAY = 18;
+
+function Switch({ isOn }: { isOn: boolean }) {
+  const { primary, outline } = useColors();
+  const isRtl = useTreeRtl();
+  const position = useSharedValue(isOn ? 1 : 0);
+  useEffect(() => {
+    position.set(withTiming(isOn ? 1 : 0, { duration: 160 }));
+  }, [isOn, position]);
+  const track = useAnimatedStyle(() => ({
+    backgroundColor: interpolateColor(position.get(), [0, 1], [outline, primary]),
+  }));
+  const thumb = useAnimatedStyle(() => ({
+    transform: [{ translateX: position.get() * (isRtl ? -THUMB_WAY : THUMB_WAY) }],
+  }));
+  return (
+    <Animated.View style={track} className="h-7 w-[46px] shrink-0 justify-center rounded-full px-[3px]">
+      <Animated.View style={thumb} className="size-[22px] rounded-full bg-white" />
+    </Animated.View>
   );
 }

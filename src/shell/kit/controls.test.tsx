@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { ActivityIndicator } from 'react-native';
 import { GlassButton } from './GlassButton';
 import { GlassInput } from './GlassInput';
+import { ListRow } from './ListRow';
 
 it.each([
   { loading: false, disabled: false, presses: 1 },
@@ -43,4 +44,15 @@ it.each([
 ])('a field draws %p', ({ showsAsTyped, value, font }) => {
   render(<GlassInput label="Password" showsAsTyped={showsAsTyped} inputProps={{ value }} />);
   expect(screen.getByLabelText('Password')).toHaveStyle({ fontFamily: font });
+});
+
+it('a settings row is a switch, named by its title, as soon as it stands at on or off', () => {
+  const onPress = jest.fn();
+  const row = (isOn: boolean) => <ListRow title="Reminder" isOn={isOn} onPress={onPress} />;
+  render(row(false));
+  expect(screen.getByRole('switch', { name: 'Reminder' })).not.toBeChecked();
+  fireEvent.press(screen.getByRole('switch'));
+  expect(onPress).toHaveBeenCalled();
+  screen.rerender(row(true));
+  expect(screen.getByRole('switch')).toBeChecked();
 });

@@ -83,7 +83,8 @@ export function LookupSection() {
     setOpen(true);
   };
   return (
-    <>
+    // The sheets belong to their screen: this one is as large as a phone's.
+    <View className="-m-4 h-[844px] gap-4 overflow-hidden p-4">
       <View className="flex-row flex-wrap gap-2">
         {WORDS.map(([label, entity]) => (
           <MainButton key={label} kind="secondary" label={label} onPress={() => show(entity)} />
@@ -139,6 +140,6 @@ export function LookupSection() {
       >
         <AiScholarContent onRetry={() => undefined} onSignUp={() => undefined} />
       </LookupSheet>
-    </>
+    </View>
   );
 }

@@ -1,18 +1,13 @@
 import {
-  BottomSheetBackdrop,
   BottomSheetModal,
   BottomSheetScrollView,
   BottomSheetView,
-  type BottomSheetBackdropProps,
   type BottomSheetModalProps,
 } from '@gorhom/bottom-sheet';
-import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
-import { useTranslation } from 'react-i18next';
+import { useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { onBackButton } from '@/platform/backButton';
 import { DirectionView } from '@/shell/direction/DirectionView';
-import { useColors } from '@/shell/theme/useColors';
-import { AppText } from './AppText';
+import { BackButtonHold, SheetTitle, useSheetLook } from './sheetParts';
 import { useWebSheetMargin } from './webPanel';
 
 export interface AppBottomSheetHandle {
@@ -64,23 +59,19 @@ export function AppBottomSheet({
     present: () => modal.current?.present(),
     dismiss: () => modal.current?.dismiss(),
   }));
-  const { background, outline } = useColors();
+  const look = useSheetLook(dismissible);
   const marginHorizontal = useWebSheetMargin();
-  const header = headerContent ?? (title ? <TitleRow title={title} trailing={headerTrailing} /> : null);
+  const header = headerContent ?? (title ? <SheetTitle title={title} trailing={headerTrailing} /> : null);
   return (
     <BottomSheetModal
       {...sheet}
       ref={modal}
       index={0}
       style={{ marginHorizontal }}
-      accessible={false} // else a screen reader takes the whole sheet for one element
       enableContentPanningGesture={enableContentPanningGesture}
       enableDynamicSizing={enableDynamicSizing}
       enablePanDownToClose={dismissible && enablePanDownToClose}
-      backdropComponent={dismissible ? ClosingBackdrop : FixedBackdrop}
-      backgroundStyle={[styles.surface, { backgroundColor: background }]}
-      handleStyle={styles.handle}
-      handleIndicatorStyle={[styles.handleBar, { backgroundColor: outline }]}
+      {...look}
     >
       <BackButtonHold onPress={() => dismissible && modal.current?.dismiss()} />
       {scrollable ? (
@@ -99,20 +90,6 @@ export function AppBottomSheet({
       )}
     </BottomSheetModal>
   );
-}
-
-/** Stands in the sheet while it is open, and keeps the phone's back button from what lies under it. */
-function BackButtonHold({ onPress }: { onPress: () => void }) {
-  const press = useEffectEvent(onPress);
-  useEffect(
-    () =>
-      onBackButton(() => {
-        press();
-        return true;
-      }),
-    [],
-  );
-  return null;
 }
 
 /** A sheet that takes its height from its content needs the body's own height; any other is filled by its body. */
@@ -163,40 +140,7 @@ function ScrollingBody({ header, fillsSheet, contentContainerStyle, children }: 
   );
 }
 
-function TitleRow({ title, trailing }: { title: string; trailing: ReactNode }) {
-  return (
-    <View className="flex-row items-center gap-3 px-6 pb-3 pt-1">
-      <AppText accessibilityRole="header" className="flex-1 text-lg font-bold">
-        {title}
-      </AppText>
-      {trailing}
-    </View>
-  );
-}
-
-const ClosingBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="close" />;
-const FixedBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="none" />;
-
-function Backdrop({ pressBehavior, ...props }: BottomSheetBackdropProps & { pressBehavior: 'close' | 'none' }) {
-  const { t } = useTranslation();
-  return (
-    <BottomSheetBackdrop
-      {...props}
-      opacity={0.55}
-      appearsOnIndex={0}
-      disappearsOnIndex={-1}
-      pressBehavior={pressBehavior}
-      accessible={pressBehavior === 'close'}
-      accessibilityLabel={t('path.close')}
-      accessibilityHint=" " // an empty one brings the library's English words back
-    />
-  );
-}
-
 const styles = StyleSheet.create({
-  surface: { borderTopLeftRadius: 24, borderTopRightRadius: 24 },
-  handle: { borderTopLeftRadius: 24, borderTopRightRadius: 24, paddingVertical: 12 },
-  handleBar: { width: 44, height: 5, borderRadius: 3 },
   toTheBottom: { bottom: 0 },
   grow: { flexGrow: 1 },
 });

@@ -1,10 +1,8 @@
-import { BottomSheetFooter, BottomSheetScrollView, type BottomSheetFooterProps } from '@gorhom/bottom-sheet';
 import type { ReactNode } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LandscapeRightDrawer } from '@/player/ui/LandscapeRightDrawer';
-import { PortraitBottomSheet } from '@/player/ui/PortraitBottomSheet';
-import { DirectionView } from '@/shell/direction/DirectionView';
+import { ReadySheet } from '@/shell/kit/ReadySheet';
 import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
 import { useIsDark } from '@/shell/theme/useIsDark';
 
@@ -38,7 +36,6 @@ export function LookupSheet({
   const isWide = width > height;
   const bottom = Math.max(useSafeAreaInsets().bottom, 16) + 12;
   const themeColors = resolvePlayerChrome(useIsDark() ? 'dark' : 'light');
-  const Scroll = isWide ? ScrollView : BottomSheetScrollView;
   const bar = footer && (
     <View
       className={`border-t border-noka-surface-outlineVariant/50 pt-3 ${isWide ? 'px-3' : 'bg-noka-background px-6'}`}
@@ -47,48 +44,35 @@ export function LookupSheet({
       {footer}
     </View>
   );
-  const content = (
-    <View className="flex-1">
-      <Scroll
-        nestedScrollEnabled
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={{
-          flexGrow: 1,
-          paddingHorizontal: isWide ? 12 : 24,
-          paddingBottom: bar && !isWide ? bottom + 72 : bottom,
-        }}
+  if (isWide) {
+    return (
+      <LandscapeRightDrawer open={open} onClose={onClose} themeColors={themeColors} overlayContent={overlayContent}>
+        <ScrollView
+          nestedScrollEnabled
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ flexGrow: 1, paddingHorizontal: 12, paddingBottom: bottom }}
+        >
+          {children}
+        </ScrollView>
+        {bar}
+        {coachMark}
+      </LandscapeRightDrawer>
+    );
+  }
+  return (
+    <>
+      <ReadySheet
+        {...sheet}
+        open={open}
+        onClose={onClose}
+        footer={bar}
+        overlay={coachMark}
+        padding={{ paddingHorizontal: 24, paddingBottom: bar ? bottom + 72 : bottom }}
       >
         {children}
-      </Scroll>
-      {isWide && bar}
-      {coachMark}
-    </View>
-  );
-  return isWide ? (
-    <LandscapeRightDrawer open={open} onClose={onClose} themeColors={themeColors} overlayContent={overlayContent}>
-      {content}
-    </LandscapeRightDrawer>
-  ) : (
-    <PortraitBottomSheet
-      {...sheet}
-      open={open}
-      onClose={onClose}
-      enableDynamicSizing={false}
-      stackBehavior="push"
-      swipeToClose
-      // The sheet's body is as tall as the sheet can become; only this stays in view at every height.
-      footerComponent={bar ? (props) => <SheetFooter {...props}>{bar}</SheetFooter> : undefined}
-      overlayContent={overlayContent}
-    >
-      {content}
-    </PortraitBottomSheet>
+      </ReadySheet>
+      {overlayContent}
+    </>
   );
 }
-
-/** It is drawn beside the sheet's body, where no direction is set. */
-const SheetFooter = ({ children, ...props }: BottomSheetFooterProps & { children: ReactNode }) => (
-  <BottomSheetFooter {...props}>
-    <DirectionView>{children}</DirectionView>
-  </BottomSheetFooter>
-);

@@ -1,0 +1,92 @@
+import BottomSheet, {
+  BottomSheetFooter,
+  BottomSheetScrollView,
+  type BottomSheetFooterProps,
+} from '@gorhom/bottom-sheet';
+import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+import { View } from 'react-native';
+import { DirectionView } from '@/shell/direction/DirectionView';
+import { BackButtonHold, SheetTitle, useSheetLook } from './sheetParts';
+
+interface ReadySheetProps {
+  open: boolean;
+  /** The learner closes the sheet. It is not called when the owner does. */
+  onClose: () => void;
+  /** The heights at which it stands: how it opens, and how far it can be pulled up. */
+  snapPoints: string[];
+  title?: string;
+  dismissible?: boolean;
+  /** Stays at the lower edge while the content scrolls. */
+  footer?: ReactNode;
+  /** Lies over the content and does not scroll with it. */
+  overlay?: ReactNode;
+  /** Room around the content. */
+  padding: { paddingHorizontal: number; paddingBottom: number };
+  children: ReactNode;
+}
+
+/**
+ * A sheet for what must answer a touch at once. It is drawn before it is needed and lies below the edge of the screen,
+ * so that opening only moves it. It belongs to its screen: let it stand last there.
+ */
+export function ReadySheet({
+  open,
+  onClose,
+  snapPoints,
+  title,
+  dismissible = true,
+  footer,
+  overlay,
+  padding,
+  children,
+}: ReadySheetProps) {
+  const sheet = useRef<BottomSheet>(null);
+  const [isAway, setIsAway] = useState(!open);
+  if (open && isAway) setIsAway(false);
+  const look = useSheetLook(dismissible);
+
+  useLayoutEffect(() => {
+    if (open) sheet.current?.snapToIndex(0);
+    else sheet.current?.close();
+  }, [open]);
+
+  return (
+    <View aria-hidden={isAway} pointerEvents="box-none" className={`absolute inset-0 ${isAway ? 'web:invisible' : ''}`}>
+      <BottomSheet
+        {...look}
+        ref={sheet}
+        index={open ? 0 : -1}
+        snapPoints={snapPoints}
+        enableDynamicSizing={false}
+        enablePanDownToClose={dismissible}
+        onAnimate={(_from, to) => {
+          if (to === -1 && open) onClose();
+        }}
+        onClose={() => setIsAway(true)}
+        // The body is as tall as the sheet can become; only this stays in view at every height.
+        footerComponent={footer ? (props) => <Footer {...props}>{footer}</Footer> : undefined}
+      >
+        <DirectionView>
+          {open && <BackButtonHold onPress={() => dismissible && onClose()} />}
+          {title && <SheetTitle title={title} />}
+          <BottomSheetScrollView
+            nestedScrollEnabled
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={[{ flexGrow: 1 }, padding]}
+          >
+            {children}
+          </BottomSheetScrollView>
+          {overlay}
+        </DirectionView>
+      </BottomSheet>
+    </View>
+  );
+}
+
+/** It is drawn beside the sheet's body, where no direction is set. */
+const Footer = ({ children, ...props }: BottomSheetFooterProps & { children: ReactNode }) => (
+  <BottomSheetFooter {...props}>
+    <DirectionView>{children}</DirectionView>
+  </BottomSheetFooter>
+);

@@ -1,0 +1,70 @@
+import { BottomSheetBackdrop, type BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
+import { useEffect, useEffectEvent, type ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { onBackButton } from '@/platform/backButton';
+import { useColors } from '@/shell/theme/useColors';
+import { AppText } from './AppText';
+
+// What all bottom sheets have in common.
+
+export function useSheetLook(dismissible: boolean) {
+  const { background, outline } = useColors();
+  return {
+    accessible: false, // else a screen reader takes the whole sheet for one element
+    backdropComponent: dismissible ? ClosingBackdrop : FixedBackdrop,
+    backgroundStyle: [styles.surface, { backgroundColor: background }],
+    handleStyle: styles.handle,
+    handleIndicatorStyle: [styles.handleBar, { backgroundColor: outline }],
+  };
+}
+
+/** Stands in the sheet while it is open, and keeps the phone's back button from what lies under it. */
+export function BackButtonHold({ onPress }: { onPress: () => void }) {
+  const press = useEffectEvent(onPress);
+  useEffect(
+    () =>
+      onBackButton(() => {
+        press();
+        return true;
+      }),
+    [],
+  );
+  return null;
+}
+
+export function SheetTitle({ title, trailing }: { title: string; trailing?: ReactNode }) {
+  return (
+    <View className="flex-row items-center gap-3 px-6 pb-3 pt-1">
+      <AppText accessibilityRole="header" className="flex-1 text-lg font-bold">
+        {title}
+      </AppText>
+      {trailing}
+    </View>
+  );
+}
+
+const ClosingBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="close" />;
+const FixedBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="none" />;
+
+function Backdrop({ pressBehavior, ...props }: BottomSheetBackdropProps & { pressBehavior: 'close' | 'none' }) {
+  const { t } = useTranslation();
+  return (
+    <BottomSheetBackdrop
+      {...props}
+      opacity={0.55}
+      appearsOnIndex={0}
+      disappearsOnIndex={-1}
+      pressBehavior={pressBehavior}
+      accessible={pressBehavior === 'close'}
+      accessibilityLabel={t('path.close')}
+      accessibilityHint=" " // an empty one brings the library's English words back
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  surface: { borderTopLeftRadius: 24, borderTopRightRadius: 24 },
+  handle: { borderTopLeftRadius: 24, borderTopRightRadius: 24, paddingVertical: 12 },
+  handleBar: { width: 44, height: 5, borderRadius: 3 },
+});

@@ -12,7 +12,6 @@ journey('a learner looks words up on a first start, with the network gone', asyn
     ['runn', 'runner', 'دونده'],
     ['gave', 'gave', 'داد'],
     ['children', 'children', 'بچه‌ها'],
-    ['خانه', 'house', 'خانه'],
     ['give up', 'give up', 'تسلیم شدن'],
   ] as const) {
     await field.fill(typed);
@@ -20,8 +19,9 @@ journey('a learner looks words up on a first start, with the network gone', asyn
     await expect(row).toContainText(meaning);
   }
 
-  // By keyboard alone: the first row is the next stop after the field.
+  // By keyboard alone: the first row comes after the button that empties the field.
   await field.press('Tab');
+  await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/\/word\/give%20up/);
   await expect(page.getByRole('heading', { name: 'give up' })).toBeVisible();

@@ -32,7 +32,8 @@ export const watching: Family = {
       event_type text not null,
       position_ms integer not null,
       duration_ms integer not null,
-      client_ts text not null
+      client_ts text not null,
+      unique (user_id, session_id, event_type, position_ms)
     );
   `,
   routes: [
@@ -129,7 +130,8 @@ export const watching: Family = {
           .max(100),
       }),
       handler({ body, learner, db }) {
-        const insert = db.prepare('insert into playback_event values (?, ?, ?, ?, ?, ?, ?)');
+        // An app that was closed before it had the answer sends its events again.
+        const insert = db.prepare('insert or ignore into playback_event values (?, ?, ?, ?, ?, ?, ?)');
         db.transaction(() => {
           for (const event of body.events) {
             const { contentId, sessionId, eventType, positionMs, durationMs, clientTs } = event;

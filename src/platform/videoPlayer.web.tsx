@@ -48,6 +48,7 @@ class PagePlayer implements VideoPlayer {
   private source: string | null = null;
   private failure: { message: string } | null = null;
   private triedAgainAt = 0;
+  private isReleased = false;
   private clock: ReturnType<typeof setInterval> | undefined;
   private readonly timeUpdates = new Listeners();
   private readonly playingChanges = new Listeners();
@@ -72,10 +73,17 @@ class PagePlayer implements VideoPlayer {
   }
 
   get duration(): number {
+    this.checkAlive();
     return this.element.duration;
   }
   get currentTime(): number {
+    this.checkAlive();
     return this.element.currentTime;
+  }
+
+  /** An emptied element would answer that the film stands at its start. */
+  private checkAlive(): void {
+    if (this.isReleased) throw new Error('The video player was already released');
   }
 
   play(): void {
@@ -122,6 +130,7 @@ class PagePlayer implements VideoPlayer {
   }
 
   release(): void {
+    this.isReleased = true;
     for (const listeners of [this.timeUpdates, this.playingChanges, this.statusChanges]) listeners.clear();
     void this.replaceAsync(null);
     this.element.remove();

@@ -1,10 +1,141 @@
-import type { Db } from '@/platform/databaseTypes';
+import type { PlaybackEventDto } from '@/api/shapes/watch';
+import { postApiV1AnalyticsPlayback } from '@/api/watch';
+import { logger } from '@/core/logger';
+import { runSerializedDbAccess } from '@/core/sqliteQueue';
+import { onAppStateChange } from '@/platform/appState';
+import { type Db, inTransaction } from '@/platform/databaseTypes';
+import { onNetworkChange } from '@/platform/networkState';
 
-export async function initPlaybackEventsSchema(_db: Db): Promise<void> {}
+// What was watched is written down on the device first, so that it arrives also when it happened offline.
 
-export const createPlaybackEventSyncListeners = (_context: { db: Db; isAuthenticated: () => boolean }) => () =>
-  undefined;
+const MOST_ROWS = 2000;
+const BATCH = 100;
+const BATCHES_PER_FLUSH = 5;
 
-export async function flushPlaybackEvents(_db: Db): Promise<void> {}
+interface QueuedEvent {
+  id: number;
+  content_id: string;
+  session_id: string;
+  position_ms: number;
+  duration_ms: number;
+  event_type: PlaybackEventDto['eventType'];
+  client_ts: string;
+}
 
-export async function clearPlaybackEventQueue(_db: Db): Promise<void> {}
+export function initPlaybackEventsSchema(db: Db): Promise<void> {
+  return runSerializedDbAccess(() =>
+    db.execAsync(`
+      CREATE TABLE IF NOT EXISTS playback_event_queue (
+        id INTEGER PRIMARY KEY AUTOINCREMENT,
+        content_id TEXT NOT NULL,
+        session_id TEXT NOT NULL,
+        position_ms INTEGER NOT NULL,
+        duration_ms INTEGER NOT NULL,
+        event_type TEXT NOT NULL,
+        client_ts TEXT NOT NULL,
+        pending_sync INTEGER NOT NULL DEFAULT 1,
+        created_at TEXT NOT NULL
+      );
+      CREATE INDEX IF NOT EXISTS playback_event_queue_pending_idx ON playback_event_queue (pending_sync, id);
+      CREATE UNIQUE INDEX IF NOT EXISTS playback_event_queue_dedupe_idx
+        ON playback_event_queue (session_id, event_type, position_ms);
+    `),
+  );
+}
+
+/** One kind of event at one place is kept once for each viewing. When there is no more room, the oldest go. */
+export async function enqueuePlaybackEvents(db: Db, events: PlaybackEventDto[]): Promise<void> {
+  if (events.length === 0) return;
+  const createdAt = new Date().toISOString();
+  await runSerializedDbAccess(() =>
+    inTransaction(db, async () => {
+      await db.runAsync(
+        `INSERT OR IGNORE INTO playback_event_queue
+           (content_id, session_id, position_ms, duration_ms, event_type, client_ts, created_at)
+         VALUES ${events.map(() => '(?, ?, ?, ?, ?, ?, ?)').join(', ')}`,
+        events.flatMap((event) => [
+          event.contentId,
+          event.sessionId,
+          event.positionMs,
+          event.durationMs,
+          event.eventType,
+          event.clientTs,
+          createdAt,
+        ]),
+      );
+      await db.runAsync(
+        `DELETE FROM playback_event_queue
+         WHERE id <= (SELECT id FROM playback_event_queue ORDER BY id DESC LIMIT 1 OFFSET ?)`,
+        [MOST_ROWS],
+      );
+    }),
+  );
+}
+
+let running: Promise<void> | null = null;
+
+/** Uploads what is waiting. Calls meanwhile share one upload; what fails stays for the next. Never rejects. */
+export function flushPlaybackEvents(db: Db): Promise<void> {
+  running ??= upload(db).finally(() => {
+    running = null;
+  });
+  return running;
+}
+
+async function upload(db: Db): Promise<void> {
+  try {
+    for (let batch = 0; batch < BATCHES_PER_FLUSH; batch++) {
+      const rows = await runSerializedDbAccess(() =>
+        db.getAllAsync<QueuedEvent>('SELECT * FROM playback_event_queue WHERE pending_sync = 1 ORDER BY id LIMIT ?', [
+          BATCH,
+        ]),
+      );
+      if (rows.length === 0) return;
+      await postApiV1AnalyticsPlayback({ events: rows.map(toRequestEvent) });
+      const ids = rows.map(({ id }) => id);
+      await runSerializedDbAccess(() =>
+        db.runAsync(`DELETE FROM playback_event_queue WHERE id IN (${ids.map(() => '?').join()})`, ids),
+      );
+      if (rows.length < BATCH) return;
+    }
+  } catch (error) {
+    logger.warn('PlaybackAnalytics', 'Failed to flush playback events', error);
+  }
+}
+
+const toRequestEvent = (row: QueuedEvent): PlaybackEventDto => ({
+  contentId: row.content_id,
+  sessionId: row.session_id,
+  positionMs: row.position_ms,
+  durationMs: row.duration_ms,
+  eventType: row.event_type,
+  clientTs: row.client_ts,
+});
+
+/** Uploads now, whenever the network is back and whenever the app is opened, as long as somebody is signed in. */
+export function createPlaybackEventSyncListeners({
+  db,
+  isAuthenticated,
+}: {
+  db: Db;
+  isAuthenticated: () => boolean;
+}): () => void {
+  const flush = () => {
+    if (isAuthenticated()) void flushPlaybackEvents(db);
+  };
+  flush();
+  const stopNetwork = onNetworkChange(({ isConnected, isInternetReachable }) => {
+    if (isConnected && isInternetReachable !== false) flush();
+  });
+  const stopAppState = onAppStateChange((state) => {
+    if (state === 'active') flush();
+  });
+  return () => {
+    stopNetwork();
+    stopAppState();
+  };
+}
+
+export async function clearPlaybackEventQueue(db: Db): Promise<void> {
+  await runSerializedDbAccess(() => db.runAsync('DELETE FROM playback_event_queue', []));
+}

@@ -5,15 +5,21 @@ import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { VideoDetails } from '@/api/shapes/catalog';
 import { mediaDetailsHref } from '@/catalog/model/mediaDetailsHref';
+import { useAuthStore } from '@/core/authStore';
 import { pickCatalogPosterUrl } from '@/core/objectStorage';
 import { pickLocalized } from '@/core/text/localizedText';
 import { useVideoPlayer } from '@/platform/videoPlayer';
 import { useFilmSource } from '@/player/data/playback/filmSource';
 import { usePlayerPlaybackBridge } from '@/player/data/playback/playbackBridge';
+import { usePlaybackStallRecovery } from '@/player/data/playback/stallRecovery';
 import { useVideoPlayerStreamLifecycle } from '@/player/data/playback/streamGenerations';
 import { usePlaybackFailures } from '@/player/data/playback/usePlaybackFailures';
+import { usePlaybackDropOffReporter } from '@/player/data/reports/dropOffReporter';
+import { useLessonStartedAnalytics } from '@/player/data/reports/lessonStarted';
+import { useVideoProgressReporter } from '@/player/data/reports/watchReporter';
 import { cachedHlsSource } from '@/player/data/videoCache';
 import type { PlayerClipConfig, PlayerOnboardingConfig } from '@/player/model/playerConfig';
+import type { WatchSource } from '@/player/model/playerHref';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
@@ -27,6 +33,7 @@ import { usePortraitChrome } from './portrait/usePortraitChrome';
 
 interface FilmPlayerProps {
   videoId: string;
+  watchSource: WatchSource;
   /** None for the clip that ships with the app. */
   details: VideoDetails | undefined;
   canPlayStreaming: boolean;
@@ -43,6 +50,7 @@ interface FilmPlayerProps {
 /** Plays one film: owns its player, and everything that runs around it while it is open. */
 export function FilmPlayer({
   videoId,
+  watchSource,
   details,
   canPlayStreaming,
   streamAddress,
@@ -56,6 +64,7 @@ export function FilmPlayer({
   const { t } = useTranslation();
   const router = useRouter();
   const { locale } = useContentLocale();
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const { width, height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const themeColors = resolvePlayerChrome(useIsDark() ? 'dark' : 'light');
@@ -66,7 +75,7 @@ export function FilmPlayer({
   const isLocked = onboarding?.locked ?? false;
 
   const player = useVideoPlayer({ timeUpdateSeconds: 0.2 });
-  const { bridge, values, ...playback } = usePlayerPlaybackBridge(player);
+  const { bridge, values, ...playback } = usePlayerPlaybackBridge(player, { onTimeMs: (timeMs) => reportTime(timeMs) });
   const generations = useVideoPlayerStreamLifecycle(player);
   const failures = usePlaybackFailures({
     player,
@@ -81,12 +90,44 @@ export function FilmPlayer({
       canPlayStreaming,
     },
   });
+  const isRunning = playback.isPlaying && playback.videoStatus === 'readyToPlay';
+  const watched = { isPlaying: playback.isPlaying, isRunning };
+  const progress = useVideoProgressReporter({
+    ...watched,
+    videoId,
+    source: watchSource,
+    isAllowed: isAuthenticated && details !== undefined && canPlayStreaming,
+    getCurrentPlaybackSeconds: bridge.getCurrentPlaybackSeconds,
+    getDurationSeconds: bridge.getDurationSecondsSafely,
+    syncPositionBeforeSave: bridge.flushPlaybackFromPlayer,
+  });
+  const lessonStart = useLessonStartedAnalytics({
+    isRunning,
+    videoId,
+    source: watchSource,
+    contentType: video?.contentType,
+    enabled: !onboarding && canPlayStreaming,
+  });
+  const dropOff = usePlaybackDropOffReporter({
+    ...watched,
+    contentId: videoId,
+    getDurationMs: () => bridge.getDurationSecondsSafely() * 1000,
+    enabled: isAuthenticated && canPlayStreaming && !windowConfig,
+  });
+  const reportTime = (timeMs: number) => {
+    progress.consumePlaybackTick();
+    lessonStart.onPlaybackTick();
+    dropOff.onPlaybackTick(timeMs);
+  };
+
   const storedClip = onboarding?.videoSource;
+  const stream = canPlayStreaming ? cachedHlsSource(streamAddress) : null;
+  usePlaybackStallRecovery({ player, bridge, generations, videoStatus: playback.videoStatus, source: stream });
   useFilmSource({
     player,
     bridge,
     generations,
-    source: storedClip ?? (canPlayStreaming ? cachedHlsSource(streamAddress) : null),
+    source: storedClip ?? stream,
     sourceKey: storedClip === undefined ? (canPlayStreaming ? streamAddress : '') : 'stored clip',
     startSeconds: initialStartSeconds,
     findResumeSeconds: windowConfig ? undefined : findResumeSeconds,
@@ -102,7 +143,7 @@ export function FilmPlayer({
     bridge,
     timeline,
     window: filmWindow,
-    onSeek: () => undefined,
+    onSeek: dropOff.onSeek,
     onScrubbing: (isScrubbing) => (isScrubbing ? chrome.hold() : chrome.show()),
   });
   const togglePlay = () => {
@@ -114,6 +155,7 @@ export function FilmPlayer({
   const isFocused = useIsFocused();
   const leave = useEffectEvent(() => {
     bridge.pauseAndFlushSafely();
+    void progress.flushNow();
   });
   useEffect(() => {
     if (!isFocused) leave();

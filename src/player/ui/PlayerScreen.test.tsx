@@ -150,6 +150,25 @@ it('loads a film again, past the cache, when it could not be decoded; a second t
   expect(screen.getByText('Something went wrong while playing this video.')).toBeOnTheScreen();
 });
 
+it('gets a film going again that has stopped for data, and leaves one alone that does so by itself', async () => {
+  const { player } = await open();
+  press('Play or pause');
+  await pass(2000);
+  const stallFor = async (ms: number) => {
+    player.calls.length = 0;
+    act(() => player.stall());
+    await pass(ms);
+    act(() => player.recover());
+    return player.calls.map((call) => call.split(' ')[0]);
+  };
+  expect(await stallFor(4000)).toEqual([]);
+  expect(await stallFor(8000)).toEqual(['seekTo']);
+  const second = player.currentTime;
+  expect(await stallFor(13_200)).toEqual(['seekTo', 'replaceAsync', 'seekTo', 'play']);
+  expect(player.currentTime).toBeCloseTo(second, 0);
+  expect(player.playing).toBe(true);
+});
+
 it('hides its controls after a while, and gives the screen back upright', async () => {
   const { app } = await open();
   expect(orientation.requests).toEqual([]);

@@ -83,6 +83,7 @@ function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboa
   return (
     <FilmPlayer
       videoId={videoId}
+      watchSource={watchSource}
       details={details}
       canPlayStreaming={stream.canPlayStreaming}
       streamAddress={stream.streamAddress}

@@ -108,9 +108,10 @@ export function usePlaybackFailures({
   };
 }
 
-/** Loads a source anew and goes on where the failure met it. */
+/** Loads a source anew and goes on where the failure met it, or where the learner has moved it since. */
 async function reloadAfterFailure(player: VideoPlayer, bridge: PlaybackBridge, source: VideoSource): Promise<void> {
-  const { seconds, wasPlaying } = bridge.failedAt;
+  const { wasPlaying } = bridge.failedAt;
+  const seconds = player.currentTime || bridge.failedAt.seconds;
   await player.replaceAsync(source);
   player.seekTo(seconds);
   if (wasPlaying) player.play();

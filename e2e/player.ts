@@ -1,0 +1,118 @@
+import type { Page } from '@playwright/test';
+import en from '@/shell/i18n/en.json';
+import { videoNamed } from '../backend/content/catalog';
+import { expect, journey } from './support/journey';
+
+journey.describe.configure({ timeout: 180_000 });
+
+const FILM = videoNamed('a-cake-for-number-nine');
+const ENGLISH = { language: 'en' } as const;
+const { accessibility, playback } = en.player;
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+/** Presses one of the player's controls; a tap on the picture brings them back when they have faded out. */
+async function press(page: Page, name: string) {
+  await expect(async () => {
+    const control = button(page, name).first();
+    const isPressed = control.click({ timeout: 1000 }).then(
+      () => true,
+      () => false,
+    );
+    if (await isPressed) return;
+    await button(page, accessibility.toggle_portrait_chrome).click();
+    throw new Error('The controls were out of sight');
+  }).toPass();
+}
+
+const film = (page: Page) =>
+  page.evaluate(() => {
+    const video = document.querySelector('video');
+    return { second: video?.currentTime ?? -1, isPaused: video?.paused ?? true, rate: video?.playbackRate };
+  });
+const secondOf = async (page: Page) => (await film(page)).second;
+/** A busy computer takes its time with pictures. */
+const PATIENCE = { timeout: 30_000 };
+const isReady = (page: Page) =>
+  expect.poll(() => page.evaluate(() => document.querySelector('video')?.readyState), PATIENCE).toBe(4);
+
+journey('a learner watches, jumps, leaves, and comes back to the same second', async ({ page, open, backend }) => {
+  await open(`/media/player/${FILM.id}`, { learner: 'fresh', preferences: ENGLISH });
+  await isReady(page);
+  expect(await film(page)).toMatchObject({ second: 0, isPaused: true });
+
+  await press(page, accessibility.play_pause);
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(1);
+  await press(page, accessibility.forward_10);
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(11);
+
+  // Holding the slider pauses the film, and letting it go plays on from there.
+  await press(page, accessibility.rewind_10);
+  const slider = (await page.getByLabel(accessibility.seek).boundingBox())!;
+  const middle = slider.y + slider.height / 2;
+  await page.mouse.move(slider.x + 20, middle);
+  await page.mouse.down();
+  await page.mouse.move(slider.x + slider.width / 2, middle, { steps: 8 });
+  expect((await film(page)).isPaused).toBe(true);
+  await expect(page.getByText('04:3', { exact: false }).first()).toBeVisible();
+  await page.mouse.up();
+  await expect.poll(() => film(page), PATIENCE).toMatchObject({ isPaused: false });
+  const left = await secondOf(page);
+  expect(left).toBeGreaterThan(260);
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(left + 4);
+
+  const second = await secondOf(page);
+  await button(page, accessibility.back).first().click();
+  await expect(page.locator('video')).toHaveCount(0);
+  await expect
+    .poll(async () => {
+      const log = await backend.control<{ path: string }[]>('GET', 'requests');
+      return log.filter(({ path }) => path.endsWith('/end')).length;
+    })
+    .toBe(1);
+  await page.goto(`/media/player/${FILM.id}`);
+  await isReady(page);
+  expect(Math.abs((await secondOf(page)) - second)).toBeLessThan(1.5);
+  expect((await film(page)).isPaused).toBe(true);
+});
+
+journey('a film goes on by itself after the connection was lost', async ({ page, context, open, backend }) => {
+  await open(`/media/player/${FILM.id}?startAt=60`, { learner: 'fresh', preferences: ENGLISH });
+  await isReady(page);
+  await press(page, accessibility.play_pause);
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(61);
+  await context.setOffline(true);
+  for (let jump = 0; jump < 3; jump++) await press(page, accessibility.forward_10);
+  await expect(page.getByText(playback.connection_lost)).toBeVisible(PATIENCE);
+  const second = await secondOf(page);
+  await context.setOffline(false);
+  await expect(page.getByText(playback.connection_lost)).toBeHidden();
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(second + 1);
+
+  // What happened meanwhile arrives, each event once.
+  await button(page, accessibility.back).first().click();
+  await expect
+    .poll(async () => {
+      const log = await backend.control<{ path: string; status: number; body: { events?: object[] } }[]>(
+        'GET',
+        'requests',
+      );
+      return log.filter(({ path }) => path.endsWith('/playback')).flatMap(({ body }) => body.events ?? []);
+    })
+    .toHaveLength(5);
+});
+
+journey('a learner is told why a film does not play', async ({ page, open }) => {
+  await open(`/media/player/${videoNamed('the-lighthouse-that-snored').id}`, {
+    learner: 'fresh',
+    preferences: ENGLISH,
+  });
+  await expect(page.getByText(playback.not_ready)).toBeVisible();
+  await page.goto('/media/player/no-such-film');
+  await expect(page.getByText(playback.not_found)).toBeVisible();
+  await expect(button(page, en.details.retry)).toBeVisible();
+});
+
+journey('a guest signs in first', async ({ page, open }) => {
+  await open(`/media/player/${FILM.id}`, { preferences: ENGLISH });
+  await expect(page).toHaveURL(/\/auth/);
+});

@@ -1,0 +1,197 @@
+import { type QueryClient, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { getGetApiV1FeedLibraryQueryKey, getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
+import {
+  patchApiV1WatchProgress,
+  postApiV1WatchSessions,
+  postApiV1WatchSessionsIdEnd,
+  putApiV1MeVideoProgress,
+} from '@/api/watch';
+import { logger } from '@/core/logger';
+import { onAppStateChange } from '@/platform/appState';
+import type { WatchSource } from '@/player/model/playerHref';
+import { isNearEnd } from '@/player/model/playbackMilestones';
+
+const HEARTBEAT_MS = 25_000;
+const HEARTBEAT_SECONDS_FURTHER = 3;
+const MOST_WATCHED_SECONDS = 45;
+const LEAST_STORED_SECOND = 3;
+/** After a failed request; the player ticks much more often. */
+const TRY_AGAIN_MS = 3_000;
+
+interface WatchedVideo {
+  videoId: string;
+  source: WatchSource;
+  /** Whole seconds. */
+  getCurrentPlaybackSeconds: () => number;
+  /** 0 while it is not known. */
+  getDurationSeconds: () => number;
+  syncPositionBeforeSave: () => void;
+}
+
+interface Watching {
+  /** Somebody is signed in, and the film is known and can be streamed. */
+  isAllowed: boolean;
+  isPlaying: boolean;
+  /** It runs, and does not wait for data. */
+  isRunning: boolean;
+}
+
+/** Tells the backend what a learner watches, and keeps the place where they will go on. */
+export function useVideoProgressReporter({ isAllowed, isPlaying, isRunning, ...video }: WatchedVideo & Watching) {
+  const queryClient = useQueryClient();
+  const [reporter] = useState(() => new WatchReporter(video, queryClient));
+  useEffect(() => reporter.follow({ isAllowed, isPlaying, isRunning }), [reporter, isAllowed, isPlaying, isRunning]);
+  useEffect(
+    () =>
+      onAppStateChange((state) => {
+        if (state !== 'active') void reporter.flushNow();
+      }),
+    [reporter],
+  );
+  useEffect(() => () => void reporter.flushNow(), [reporter]);
+  return reporter;
+}
+
+/** Its requests follow one another, so that no session is ended before it has begun, or reported on afterwards. */
+export class WatchReporter {
+  private watching: Watching = { isAllowed: false, isPlaying: false, isRunning: false };
+  private sessionId: string | null = null;
+  /** Never goes back, also when the learner does. */
+  private furthestSecond = 0;
+  private reportedSecond = 0;
+  private deltaAt = 0;
+  private heartbeatAt = 0;
+  private tryAgainAt = 0;
+  private requests: Promise<unknown> = Promise.resolve();
+  private waiting = 0;
+
+  constructor(
+    private readonly video: WatchedVideo,
+    private readonly queryClient: QueryClient,
+  ) {}
+
+  follow(watching: Watching): void {
+    const before = this.watching;
+    this.watching = watching;
+    if (watching.isRunning && !before.isRunning) void this.enqueue(() => this.startSession());
+    if (before.isPlaying && !watching.isPlaying)
+      void this.enqueue(() => (this.sessionId === null ? this.storeProgress(this.readPosition()) : this.beat()));
+  }
+
+  readonly consumePlaybackTick = (): void => {
+    if (!this.watching.isAllowed || !this.watching.isRunning) return;
+    this.noteFurthest();
+    const now = Date.now();
+    const isDue =
+      this.sessionId === null ||
+      now - this.heartbeatAt >= HEARTBEAT_MS ||
+      this.furthestSecond >= this.reportedSecond + HEARTBEAT_SECONDS_FURTHER;
+    if (!isDue || this.waiting > 0 || now < this.tryAgainAt) return;
+    this.heartbeatAt = now;
+    void this.enqueue(async () => {
+      await this.startSession();
+      await this.beat();
+    });
+  };
+
+  /** Ends the session, when the learner leaves the film. */
+  readonly flushNow = (): Promise<void> =>
+    this.enqueue(async () => {
+      await this.beat();
+      await this.endSession();
+    });
+
+  private async enqueue(task: () => Promise<void>): Promise<void> {
+    if (!this.watching.isAllowed) return;
+    this.waiting += 1;
+    const done = this.requests.then(task).finally(() => {
+      this.waiting -= 1;
+    });
+    this.requests = done.catch(() => undefined);
+    await this.requests;
+  }
+
+  private async startSession(): Promise<void> {
+    if (this.sessionId !== null || !this.watching.isAllowed) return;
+    const positionSec = this.readPosition();
+    const { videoId, source } = this.video;
+    await this.attempt('start session failed', async () => {
+      const { data } = await postApiV1WatchSessions({ videoId, positionSec, platform: 'android', source });
+      if (!data?.sessionId) throw new Error('The answer names no session');
+      this.sessionId = data.sessionId;
+      this.deltaAt = Date.now();
+      this.reportedSecond = positionSec;
+    });
+  }
+
+  private async beat(): Promise<void> {
+    const { sessionId } = this;
+    if (sessionId === null) return;
+    const positionSec = this.readPosition();
+    await this.attempt('progress heartbeat failed', async () => {
+      await patchApiV1WatchProgress({ sessionId, positionSec, watchedDeltaSec: this.takeWatchedSeconds() });
+      this.reportedSecond = positionSec;
+    });
+    await this.storeProgress(positionSec);
+  }
+
+  private async endSession(): Promise<void> {
+    const { sessionId } = this;
+    if (sessionId === null) return;
+    this.sessionId = null;
+    const positionSec = this.readPosition();
+    await this.attempt('end session failed', async () => {
+      await postApiV1WatchSessionsIdEnd(sessionId, { positionSec, watchedDeltaSec: this.takeWatchedSeconds() });
+      this.reportedSecond = positionSec;
+      await this.storeProgress(positionSec);
+    });
+    // Also after a failure: what these lists say of the film is old by now.
+    await this.attempt('end session failed', () =>
+      Promise.all(
+        [getGetApiV1FeedLibraryQueryKey(), getGetApiV1HomeFeedQueryKey()].map((queryKey) =>
+          this.queryClient.invalidateQueries({ queryKey }),
+        ),
+      ),
+    );
+  }
+
+  private async storeProgress(second: number): Promise<void> {
+    if (second < LEAST_STORED_SECOND) return;
+    const duration = Math.floor(this.video.getDurationSeconds());
+    await this.attempt('video-progress upsert failed', () =>
+      putApiV1MeVideoProgress({
+        videoId: this.video.videoId,
+        lastWatchedSecond: second,
+        ...(duration > 0 && { durationSeconds: duration }),
+        isCompleted: isNearEnd(second * 1000, duration * 1000),
+      }),
+    );
+  }
+
+  private readPosition(): number {
+    this.video.syncPositionBeforeSave();
+    this.noteFurthest();
+    return this.furthestSecond;
+  }
+
+  private noteFurthest(): void {
+    this.furthestSecond = Math.max(this.furthestSecond, this.video.getCurrentPlaybackSeconds());
+  }
+
+  private takeWatchedSeconds(): number {
+    const now = Date.now();
+    const seconds = this.deltaAt === 0 ? 0 : Math.floor((now - this.deltaAt) / 1000);
+    this.deltaAt = now;
+    return Math.min(MOST_WATCHED_SECONDS, Math.max(0, seconds));
+  }
+
+  private async attempt(failure: string, request: () => Promise<unknown>): Promise<void> {
+    try {
+      await request();
+    } catch (error) {
+      this.tryAgainAt = Date.now() + TRY_AGAIN_MS;
+      logger.warn('WatchAnalytics', failure, error);
+    }
+  }
+}

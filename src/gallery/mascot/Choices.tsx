@@ -1,5 +1,6 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
+import { Chip } from '@/shell/kit/Chip';
 
 interface ChoicesProps<Choice extends string | number | boolean> {
   label: string;
@@ -15,15 +16,13 @@ export function Choices<Choice extends string | number | boolean>(props: Choices
     <View className="flex-row flex-wrap items-center gap-1.5" style={{ direction: 'ltr' }}>
       <AppText className="w-16 text-xs text-noka-text-secondary">{label}</AppText>
       {choices.map((choice) => (
-        <Pressable
+        <Chip
           key={String(choice)}
-          accessibilityRole="button"
+          label={String(choice)}
           accessibilityLabel={`${label} ${choice}`}
+          isSelected={choice === chosen}
           onPress={() => onChoose(choice)}
-          className={`rounded-full border px-2.5 py-1 ${choice === chosen ? 'border-noka-primary' : 'border-noka-surface-outlineVariant'}`}
-        >
-          <AppText className="text-xs">{String(choice)}</AppText>
-        </Pressable>
+        />
       ))}
     </View>
   );

@@ -12,6 +12,8 @@ interface Word {
   isUnsure: boolean;
   meanings: Set<string>;
   gradeCount: number;
+  /** How many answers had been lost when it was saved. */
+  lostBefore: number;
 }
 
 /** An account, or a person before the sign-in. */
@@ -116,7 +118,13 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       const isFresh =
         !known || (!known.isSaved && !phones.some((other) => other !== phone && rowOf(other.device, word)));
       const entry = isFresh
-        ? { isSaved: true, isUnsure: known?.isUnsure ?? false, meanings: new Set<string>(), gradeCount: 0 }
+        ? {
+            isSaved: true,
+            isUnsure: known?.isUnsure ?? false,
+            meanings: new Set<string>(),
+            gradeCount: 0,
+            lostBefore: lostAnswers,
+          }
         : known;
       learner.words.set(word, entry);
       if (!entry.isSaved) entry.isUnsure = true;
@@ -172,7 +180,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       phone,
       app.change.updateCard({ db, queryClient }, row, { type: 'idiom', meaning, meaningMode: 'custom' }),
       (isDone) => {
-        const isOnlyCopy = before.length === 1 || row.is_synced === 1;
+        // Where the answer to its upload was lost, the backend's older copy may come first.
+        const isOnlyCopy = row.is_synced === 1 || (before.length === 1 && entry.lostBefore === lostAnswers);
         const isLatest = [...entry.meanings].at(-1) === meaning;
         if (isDone && isOnlyCopy && isLatest && !othersHaveUnsent(phone, row)) entry.meanings = new Set([meaning]);
       },
@@ -256,7 +265,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     if (process.env.LOG) {
       const r = rowOf(phone.device, process.env.LOG);
       log.push(
-        `${step} ${phone.device.name} ${phone.learner.name} ${isSignedIn(phone)} ${what} ${r && JSON.stringify([r.id, r.word_id, r.is_synced, r.needs_review_sync, r.last_reviewed_at])} ${JSON.stringify(phone.learner.words.get(process.env.LOG))}`,
+        `${step} ${phone.device.name} ${phone.learner.name} ${isSignedIn(phone)} ${what} ${r && JSON.stringify([r.id, r.word_id, r.is_synced, r.needs_review_sync, r.last_reviewed_at, r.translation])} ${JSON.stringify([...(phone.learner.words.get(process.env.LOG)?.meanings ?? [])])}`,
       );
     }
     // What the learner does and what synchronises goes on while the next things happen.

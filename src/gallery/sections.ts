@@ -11,6 +11,7 @@ import { ConfigDialogSection } from './ConfigDialogSection';
 import { DiagnosticsSection } from './DiagnosticsSection';
 import { ErrorSection } from './ErrorSection';
 import { FieldSection } from './FieldSection';
+import { FlashcardSection } from './FlashcardSection';
 import { HeaderSection } from './HeaderSection';
 import { LookupSection } from './LookupSection';
 import { NoticeSection } from './NoticeSection';
@@ -53,6 +54,7 @@ export const sections: GallerySection[] = [
   { title: 'Flame', Component: FlameSection },
   { title: 'Scene clips', Component: SceneClipSection },
   { title: 'Word and explanation', Component: LookupSection },
+  { title: 'Flashcard dialogs', Component: FlashcardSection },
   { title: 'Subtitle list', Component: SubtitleListSection },
   { title: 'Diagnostics', Component: DiagnosticsSection },
 ];

@@ -12,6 +12,12 @@ const LOOKS = {
   },
   /** The way out: later, not now, cancel. */
   quiet: { className: '', textClassName: 'text-noka-text-secondary', color: 'textSecondary' },
+  /** Leads to the deletion of something, beside what is done more often. */
+  remove: {
+    className: 'border border-noka-danger/40 bg-noka-danger-glass',
+    textClassName: 'text-[#b91c1c] dark:text-[#fecaca]',
+    color: 'danger',
+  },
   /** Deletes or ends something. */
   danger: { className: 'bg-noka-danger', textClassName: 'text-white', color: 'onPrimary' },
 } as const;

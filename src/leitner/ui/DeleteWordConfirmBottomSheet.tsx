@@ -1,0 +1,72 @@
+import { useRef, useImperativeHandle, type Ref } from 'react';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
+import { AppText } from '@/shell/kit/AppText';
+import { MainButton } from '@/shell/kit/MainButton';
+
+const SNAP_POINTS = ['36%'];
+
+interface DeleteWordConfirmBottomSheetProps {
+  ref?: Ref<AppBottomSheetHandle>;
+  onConfirm: () => void;
+  wordLabel?: string;
+  /** The deletion is under way. */
+  confirming?: boolean;
+  /** "push" opens it above another sheet. */
+  stackBehavior?: 'push' | 'switch' | 'replace';
+}
+
+/** Asks whether a card is to be deleted. It closes by itself; the caller deletes. */
+export function DeleteWordConfirmBottomSheet({
+  ref,
+  onConfirm,
+  wordLabel,
+  confirming = false,
+  stackBehavior,
+}: DeleteWordConfirmBottomSheetProps) {
+  const { t } = useTranslation();
+  const sheet = useRef<AppBottomSheetHandle>(null);
+  const close = () => sheet.current?.dismiss();
+  useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss: close }));
+  const word = wordLabel?.trim();
+  return (
+    <AppBottomSheet
+      ref={sheet}
+      title={t('review.delete_confirm_title')}
+      snapPoints={SNAP_POINTS}
+      enableDynamicSizing={false}
+      stackBehavior={stackBehavior}
+    >
+      <View className="flex-1 gap-4 px-6 pb-6">
+        <AppText className="text-base text-noka-text-secondary">{t('review.delete_confirm_message')}</AppText>
+        {word ? (
+          <View className="rounded-2xl border border-noka-surface-outlineVariant/60 px-4 py-2">
+            <AppText numberOfLines={1} className="text-center text-xl font-bold">
+              {word}
+            </AppText>
+          </View>
+        ) : null}
+        <View className="mt-auto flex-row gap-3">
+          <MainButton
+            kind="secondary"
+            label={t('review.delete_confirm_cancel')}
+            disabled={confirming}
+            onPress={close}
+            style={{ flex: 1 }}
+          />
+          <MainButton
+            kind="danger"
+            label={t('review.delete_confirm_action')}
+            loading={confirming}
+            onPress={() => {
+              onConfirm();
+              close();
+            }}
+            style={{ flex: 1 }}
+          />
+        </View>
+      </View>
+    </AppBottomSheet>
+  );
+}

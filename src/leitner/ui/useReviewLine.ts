@@ -1,0 +1,27 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { formatAppInteger } from '@/core/text/numbers';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { daysUntil } from '../model/cardTimes';
+import type { LeitnerWordRow } from '../model/leitnerWord';
+
+/** Gives a card's level and, where it is known, the day on which it comes back. */
+export function useReviewLine(): (row: LeitnerWordRow) => string {
+  const { t } = useTranslation();
+  const language = useAppStore((state) => state.language);
+  const [now] = useState(() => new Date());
+
+  function dayOf(row: LeitnerWordRow): string | null {
+    const days = daysUntil(row.next_review_date, now);
+    if (days === null) return null;
+    if (days <= 0) return t('leitner_words.next_today');
+    if (days === 1) return t('leitner_words.next_tomorrow');
+    return t('leitner_words.next_in_days', { count: formatAppInteger(days, language) });
+  }
+
+  return (row) => {
+    const level = t(`learn.boxes.${row.level}`);
+    const when = dayOf(row);
+    return when === null ? level : `${level} · ${t('leitner_words.next_review', { when })}`;
+  };
+}

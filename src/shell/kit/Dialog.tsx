@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, Modal, Pressable, View } from 'react-native';
+import { DirectionView } from '@/shell/direction/DirectionView';
+import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
+import { useIsDark } from '@/shell/theme/useIsDark';
+
+interface DialogProps {
+  visible: boolean;
+  /** A tap beside the dialog, and the phone's back button. */
+  onClose: () => void;
+  /** Draws a layer over the screen or sheet that it stands in, and no window of its own. */
+  inPlace?: boolean;
+  children: ReactNode;
+}
+
+/** A card in the middle of the dimmed screen, which moves up with the keyboard. Its content lives while it is shown. */
+export function Dialog({ visible, onClose, inPlace = false, children }: DialogProps) {
+  const { modalScrim } = resolvePlayerChrome(useIsDark() ? 'dark' : 'light');
+  if (inPlace && !visible) return null;
+  const content = (
+    <DirectionView>
+      <View className="flex-1 items-center justify-center px-4" style={{ backgroundColor: modalScrim }}>
+        <Pressable
+          testID="dialog-scrim"
+          aria-hidden
+          focusable={false}
+          onPress={onClose}
+          className="absolute inset-0 outline-none" // a browser's dialog gives it the focus
+        />
+        <KeyboardAvoidingView behavior="position" keyboardVerticalOffset={-200} className="w-full max-w-[420px]">
+          <View className="rounded-3xl border border-noka-surface-outlineVariant/50 bg-noka-background p-5 dark:bg-noka-surface-containerLow">
+            {children}
+          </View>
+        </KeyboardAvoidingView>
+      </View>
+    </DirectionView>
+  );
+  if (inPlace) return <View style={IN_PLACE}>{content}</View>;
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+    >
+      {content}
+    </Modal>
+  );
+}
+
+const IN_PLACE = { position: 'absolute', inset: 0, zIndex: 1100, elevation: 1100 } as const;

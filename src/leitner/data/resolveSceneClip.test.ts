@@ -1,0 +1,109 @@
+import { getApiV1VideosIdDetails } from '@/api/catalog';
+import { logger } from '@/core/logger';
+import type { Db } from '@/platform/databaseTypes';
+import { memoryDb } from '@/platform/fakes/database';
+import { loadSubtitleCuesForVideo } from '@/subtitles/data/loadSubtitles';
+import type { LeitnerWordRow } from '../model/leitnerWord';
+import { resolveSceneClip } from './resolveSceneClip';
+import { storeSceneLine } from './sceneLines';
+
+jest.mock('@/api/catalog', () => ({ getApiV1VideosIdDetails: jest.fn() }));
+jest.mock('@/subtitles/data/loadSubtitles', () => ({ loadSubtitleCuesForVideo: jest.fn() }));
+
+const details = jest.mocked(getApiV1VideosIdDetails);
+const subtitles = jest.mocked(loadSubtitleCuesForVideo);
+const stream = 'https://films.example/a.m3u8';
+const line = { startMs: 20_000, endMs: 22_000, text: 'It is a piece of cake.', textFa: 'مثل آب خوردن است.' };
+let db: Db;
+let cards = 0;
+
+beforeAll(() => {
+  db = memoryDb();
+});
+afterAll(() => db.closeAsync());
+beforeEach(() => {
+  jest.spyOn(logger, 'warn').mockImplementation();
+  details.mockReset().mockResolvedValue({
+    data: {
+      video: { hlsUrl: stream, processingStatus: 'ready', title: { en: ' Cake ' } },
+      subtitles: [
+        { id: 'fa', language: 'fa', fileUrl: 'fa.json' },
+        { id: 'en', language: 'en', fileUrl: 'en.json' },
+      ],
+    },
+  } as never);
+  subtitles.mockReset().mockResolvedValue([line] as never);
+});
+
+const clipOf = (card: Partial<LeitnerWordRow>) =>
+  resolveSceneClip(db, {
+    id: `card ${++cards}`,
+    word: 'cake',
+    video_id: null,
+    video_timestamp: null,
+    context_sentence: null,
+    hls_url: null,
+    start_time: null,
+    end_time: null,
+    ...card,
+  } as LeitnerWordRow);
+
+it.each<[string, Partial<LeitnerWordRow>, object | null]>([
+  [
+    'its own short clip with room around it',
+    { hls_url: stream, start_time: 1, end_time: 11 },
+    { clipStart: 0, clipEnd: 12, source: 'saved' },
+  ],
+  [
+    'its own long clip as it is',
+    { hls_url: stream, start_time: 10, end_time: 30 },
+    { clipStart: 10, clipEnd: 30, source: 'saved' },
+  ],
+  [
+    'the line around its second',
+    { video_id: 'film-a', video_timestamp: 21 },
+    { clipStart: 18, clipEnd: 23, source: 'line', title: 'Cake', lineTextFa: line.textFa },
+  ],
+  [
+    'a window where no line is near',
+    { video_id: 'film-a', video_timestamp: 2 },
+    { clipStart: 0, clipEnd: 6, source: 'window' },
+  ],
+  ['nothing without a second', { video_id: 'film-a' }, null],
+  [
+    'nothing from a film of the learner',
+    { hls_url: stream, start_time: 1, end_time: 11, local_media_key: 'own' },
+    null,
+  ],
+])('plays %s', async (_what, card, clip) => {
+  const resolved = await clipOf(card);
+  if (clip) expect(resolved).toMatchObject({ hlsUrl: stream, ...clip });
+  else expect(resolved).toBeNull();
+});
+
+it('plays the line that was stored with the card, also offline when the card has its own stream', async () => {
+  details.mockRejectedValue(new Error('offline'));
+  await storeSceneLine(db, 'stored', { ...line, startMs: 30_000, endMs: 31_000 });
+  await storeSceneLine(db, 'stored', { startMs: 5, endMs: 5 });
+  const card = { id: 'stored', video_id: 'film-b', video_timestamp: 3, hls_url: stream };
+  expect(await clipOf(card)).toMatchObject({
+    clipStart: 28,
+    clipEnd: 32,
+    lineText: line.text,
+    title: null,
+    source: 'line',
+  });
+  expect(details).not.toHaveBeenCalled();
+});
+
+it('asks again after a moment offline, and never again once it knows', async () => {
+  const card = { id: 'asked', video_id: 'film-c', video_timestamp: 21 };
+  details.mockRejectedValueOnce(new Error('offline'));
+  subtitles.mockRejectedValueOnce(new Error('offline'));
+  expect(await clipOf(card)).toBeNull();
+  expect(await clipOf(card)).toMatchObject({ source: 'window' });
+  const [one, other] = await Promise.all([clipOf(card), clipOf(card)]);
+  expect(one).toMatchObject({ source: 'line' });
+  expect(other).toBe(one);
+  expect([details.mock.calls.length, subtitles.mock.calls.length]).toEqual([2, 2]);
+});

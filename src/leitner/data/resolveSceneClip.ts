@@ -1,0 +1,153 @@
+import { getApiV1VideosIdDetails } from '@/api/catalog';
+import { isVideoStreamPlayableForStreaming } from '@/catalog/model/playability';
+import { logger } from '@/core/logger';
+import { toObjectStorageUrl } from '@/core/objectStorage';
+import { pickLocalized } from '@/core/text/localizedText';
+import type { Db } from '@/platform/databaseTypes';
+import { loadSubtitleCuesForVideo } from '@/subtitles/data/loadSubtitles';
+import { cardSceneSeconds } from '../model/cardSceneSeconds';
+import type { LeitnerWordRow } from '../model/leitnerWord';
+import { onboardingClipFilmSeconds } from '../model/onboardingClip';
+import type { SceneClip } from '../model/sceneClip';
+import { pickSceneCue } from '../model/sceneCue';
+import { readSceneLine, storeSceneLine } from './sceneLines';
+
+const SCOPE = 'scene-clip';
+const SCENE_LEAD_IN_SECONDS = 2;
+const SCENE_TAIL_SECONDS = 1;
+/** A longer clip was cut with care, and plays as it is. */
+const LONGEST_BARE_LINE_SECONDS = 15;
+const WINDOW_SECONDS = 4;
+
+interface Resolution {
+  clip: SceneClip | null;
+  /** False when a request failed on the way: the next try may find more. */
+  isFinal: boolean;
+}
+
+const clips = new Map<string, Promise<SceneClip | null>>();
+
+/** The film clip of a card, null when it has none. Never fails; an answer is kept while the app runs. */
+export function resolveSceneClip(db: Db, card: LeitnerWordRow): Promise<SceneClip | null> {
+  const key = [card.id, card.hls_url, card.video_id, card.video_timestamp].map((part) => part ?? '').join('|');
+  const known = clips.get(key);
+  if (known) return known;
+  const resolving = resolveSceneClipUncached(db, card).then(
+    ({ clip, isFinal }) => {
+      if (!isFinal) clips.delete(key);
+      return clip;
+    },
+    (error: unknown) => {
+      logger.warn(SCOPE, 'scene clip resolve failed', error);
+      clips.delete(key);
+      return null;
+    },
+  );
+  clips.set(key, resolving);
+  return resolving;
+}
+
+async function resolveSceneClipUncached(db: Db, card: LeitnerWordRow): Promise<Resolution> {
+  if (card.local_media_key) return { clip: null, isFinal: true };
+  const videoId = card.video_id?.trim() ?? '';
+  const filmSecond = (value: number | null) => onboardingClipFilmSeconds(videoId, cardSceneSeconds(value));
+  const ownStream = toObjectStorageUrl(card.hls_url)?.trim() ?? '';
+  const start = filmSecond(card.start_time);
+  const end = filmSecond(card.end_time);
+  const saved = start !== null && end !== null && end > start ? { clipStart: start, clipEnd: end } : null;
+  const anchor = filmSecond(card.video_timestamp) ?? start;
+  const line = card.context_sentence?.trim() || null;
+  const base = { cardId: card.id, title: null, lineText: line, lineTextFa: null };
+
+  if (!videoId && ownStream && saved) {
+    const isLine = saved.clipEnd - saved.clipStart <= LONGEST_BARE_LINE_SECONDS;
+    const range = isLine ? withMargins(saved.clipStart, saved.clipEnd) : saved;
+    return { clip: { ...base, ...range, hlsUrl: ownStream, source: 'saved' }, isFinal: true };
+  }
+
+  const stored = await readSceneLine(db, card.id);
+  const needsInfo = videoId !== '' && !(stored && ownStream);
+  const info = needsInfo ? await loadVideoInfo(videoId) : null;
+  const isInformed = !needsInfo || info !== null;
+  const hlsUrl = ownStream || info?.hlsUrl;
+  if (!hlsUrl) return { clip: null, isFinal: isInformed };
+  const video = { ...base, hlsUrl, title: info?.title ?? null };
+
+  if (stored) {
+    const range = withMargins(
+      onboardingClipFilmSeconds(videoId, stored.startMs / 1000) ?? 0,
+      onboardingClipFilmSeconds(videoId, stored.endMs / 1000) ?? 0,
+    );
+    const texts = { lineText: stored.text ?? line, lineTextFa: stored.textFa ?? null };
+    return { clip: { ...video, ...range, ...texts, source: 'line' }, isFinal: isInformed };
+  }
+
+  let isFinal = isInformed;
+  if (info?.track) {
+    const { id: subtitleTrackKey, fileUrl } = info.track;
+    try {
+      const cues = await loadSubtitleCuesForVideo({ db, videoId, subtitleTrackKey, fileUrl });
+      const cue = pickSceneCue(cues, anchor, line, card.word);
+      if (cue) {
+        void storeSceneLine(db, card.id, cue);
+        const texts = { lineText: plain(cue.text) || line, lineTextFa: cue.textFa?.trim() || null };
+        const range = withMargins(cue.startMs / 1000, cue.endMs / 1000);
+        return { clip: { ...video, ...range, ...texts, source: 'line' }, isFinal };
+      }
+    } catch (error) {
+      logger.warn(SCOPE, 'subtitle lookup for the scene failed', error);
+      isFinal = false;
+    }
+  }
+
+  if (saved) return { clip: { ...video, ...saved, source: 'saved' }, isFinal };
+  if (anchor === null) return { clip: null, isFinal };
+  const range = { clipStart: Math.max(0, anchor - WINDOW_SECONDS), clipEnd: anchor + WINDOW_SECONDS };
+  return { clip: { ...video, ...range, source: 'window' }, isFinal };
+}
+
+/** Room to hear the line begin and end. */
+const withMargins = (start: number, end: number) => ({
+  clipStart: Math.max(0, start - SCENE_LEAD_IN_SECONDS),
+  clipEnd: end + SCENE_TAIL_SECONDS,
+});
+
+const plain = (text: string) =>
+  text
+    .replace(/<[^>]*>/g, ' ')
+    .replace(/\s+/g, ' ')
+    .trim();
+
+interface VideoInfo {
+  hlsUrl: string | null;
+  title: string | null;
+  track: { id: string; fileUrl: string } | null;
+}
+
+const videos = new Map<string, Promise<VideoInfo | null>>();
+
+/** One request for each video, whoever asks; one that failed is sent again the next time. */
+function loadVideoInfo(videoId: string): Promise<VideoInfo | null> {
+  const known = videos.get(videoId);
+  if (known) return known;
+  const loading = fetchVideoInfo(videoId).catch((error: unknown) => {
+    logger.warn(SCOPE, 'video details for the scene failed', error);
+    videos.delete(videoId);
+    return null;
+  });
+  videos.set(videoId, loading);
+  return loading;
+}
+
+async function fetchVideoInfo(videoId: string): Promise<VideoInfo> {
+  const { data } = await getApiV1VideosIdDetails(videoId);
+  const video = data?.video;
+  const tracks = data?.subtitles ?? [];
+  const track = tracks.find(({ language }) => language === 'en') ?? tracks[0];
+  const fileUrl = toObjectStorageUrl(track?.fileUrl)?.trim();
+  return {
+    hlsUrl: isVideoStreamPlayableForStreaming(video) ? (toObjectStorageUrl(video?.hlsUrl)?.trim() ?? null) : null,
+    title: pickLocalized(video?.title, 'en') || null,
+    track: track && fileUrl ? { id: track.id, fileUrl } : null,
+  };
+}

@@ -3,7 +3,7 @@ import BottomSheet, {
   BottomSheetScrollView,
   type BottomSheetFooterProps,
 } from '@gorhom/bottom-sheet';
-import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { BackButtonHold, SheetTitle, useSheetLook } from './sheetParts';
@@ -45,9 +45,24 @@ export function ReadySheet({
   if (open && isAway) setIsAway(false);
   const look = useSheetLook(dismissible);
 
+  /** The sheet may call back what it was given before the last change. */
+  const owner = useRef({ open, onClose });
   useLayoutEffect(() => {
-    if (open) sheet.current?.snapToIndex(0);
-    else sheet.current?.close();
+    owner.current = { open, onClose };
+  });
+
+  // The library forgets an opening that comes before it has measured the screen: ask until the sheet is on its way.
+  const isRising = useRef(false);
+  useEffect(() => {
+    if (!open) return undefined;
+    const timer = setInterval(() => {
+      if (isRising.current) clearInterval(timer);
+      else sheet.current?.snapToIndex(0);
+    }, 50);
+    return () => {
+      clearInterval(timer);
+      isRising.current = false;
+    };
   }, [open]);
 
   return (
@@ -60,9 +75,10 @@ export function ReadySheet({
         enableDynamicSizing={false}
         enablePanDownToClose={dismissible}
         onAnimate={(_from, to) => {
-          if (to === -1 && open) onClose();
+          isRising.current = to >= 0;
+          if (to === -1 && owner.current.open) owner.current.onClose();
         }}
-        onClose={() => setIsAway(true)}
+        onClose={() => setIsAway(!owner.current.open)}
         // The body is as tall as the sheet can become; only this stays in view at every height.
         footerComponent={footer ? (props) => <Footer {...props}>{footer}</Footer> : undefined}
       >

@@ -2,7 +2,7 @@ import type { ExplainContext } from '@/api/shapes/ai';
 import type { SubtitleCue } from './cue';
 
 /** The line to explain with its neighbours; the first line when the index lies outside the list. */
-export function buildExplainContext(cues: readonly SubtitleCue[], index: number): ExplainContext {
+export function buildExplainContext(cues: readonly Pick<SubtitleCue, 'text'>[], index: number): ExplainContext {
   const at = index in cues ? index : 0;
   const textAt = (place: number) => cues[place]?.text.trim() || undefined;
   const previousLine = textAt(at - 1);

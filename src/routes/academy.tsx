@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { AcademyScreen } from '@/catalog/ui/academy/AcademyScreen';
 
-export default function AcademyRoute() {
-  return <NotBuiltScreen route="academy" />;
+export default function AcademyStackScreen() {
+  return <AcademyScreen />;
 }

@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { ExploreScreen } from '@/catalog/ui/explore/ExploreScreen';
 
 export default function ExploreRoute() {
-  return <NotBuiltScreen route="explore" />;
+  return <ExploreScreen />;
 }

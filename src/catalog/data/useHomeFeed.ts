@@ -1,10 +1,11 @@
 import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { useGetApiV1MeDailyScene } from '@/api/scenes';
 import { useAuthStore } from '@/core/authStore';
 import { usePathsHome } from '@/path/data/usePathsHome';
 import { onAppStateChange } from '@/platform/appState';
 import { useHomeFeedQuery } from './feedQueries';
+import { useBriefWait } from './useBriefWait';
 
 /** The home feed with the learner's scene of the day. It is read again whenever the learner comes back to the screen. */
 export function useHomeFeed() {
@@ -13,7 +14,7 @@ export function useHomeFeed() {
   const isGuest = feed?.userStatus === 'guest';
   const scene = useGetApiV1MeDailyScene({ query: { enabled: isAuthenticated && !isGuest } });
   const path = usePathsHome();
-  const hasWaited = useHasWaited(feed !== undefined);
+  const isIncomplete = useBriefWait(feed !== undefined && (scene.isLoading || path.isLoading));
 
   const isFirstFocus = useRef(true);
   useFocusEffect(
@@ -24,25 +25,10 @@ export function useHomeFeed() {
   );
   useEffect(() => onAppStateChange((state) => state === 'active' && void refetch()), [refetch]);
 
-  // What stands above the rails comes with them, or the page would jump under the learner's finger.
-  const isMissingParts = (scene.isLoading || path.isLoading) && !hasWaited;
   return {
     feed,
     isGuest,
     scene: (!isGuest && scene.data?.data?.scene) || null,
-    isLoading: isFeedLoading || (isFetching && !feed) || (feed !== undefined && isMissingParts),
+    isLoading: isFeedLoading || (isFetching && !feed) || isIncomplete,
   };
-}
-
-const PATIENCE_MS = 1500;
-
-/** Whether a part that has not come by now shall no longer hold the others up. */
-function useHasWaited(hasStarted: boolean): boolean {
-  const [hasWaited, setHasWaited] = useState(false);
-  useEffect(() => {
-    if (!hasStarted) return;
-    const timer = setTimeout(() => setHasWaited(true), PATIENCE_MS);
-    return () => clearTimeout(timer);
-  }, [hasStarted]);
-  return hasWaited;
 }

@@ -17,6 +17,16 @@ export const EXPLORE_SORTS = ['recommended', 'newest', 'oldest', 'most_viewed', 
 export type ExploreSortPreset = (typeof EXPLORE_SORTS)[number];
 
 export type ExploreLevel = Exclude<GetApiV1SearchLevel, 'All'>;
+export const EXPLORE_LEVELS: ExploreLevel[] = ['A1', 'A2', 'B1', 'B2', 'C1', 'C2'];
+
+const SORT_LABEL_KEYS = {
+  recommended: 'explore.sort.recommended',
+  newest: 'explore.sort.newest',
+  oldest: 'explore.sort.oldest',
+  most_viewed: 'explore.sort.mostViewed',
+  title_asc: 'explore.sort.titleAsc',
+} as const;
+export const exploreSortLabelKey = (sort: ExploreSortPreset) => SORT_LABEL_KEYS[sort];
 
 /** What the filters sheet edits as a whole. */
 export interface ExploreFilterDraft {
@@ -42,7 +52,8 @@ export const NO_FILTERS: ExploreFilterDraft = {
   ageRating: 'all',
 };
 
-export type ExploreParam = 'q' | 'type' | 'goal' | 'level' | 'genre' | 'sort' | 'format' | 'ageRating';
+export const EXPLORE_PARAMS = ['q', 'type', 'goal', 'level', 'genre', 'sort', 'format', 'ageRating'] as const;
+type ExploreParam = (typeof EXPLORE_PARAMS)[number];
 /** The parameters of "/explore"; one that is left out stands for its default. */
 export type ExploreRouteParams = Partial<Record<ExploreParam, string>>;
 
@@ -76,6 +87,19 @@ export const writeExploreParams = ({
   format: takesSeriesFormat(type) ? unlessAll(filters.seriesFormat) : undefined,
   ageRating: unlessAll(filters.ageRating),
 });
+
+/** How many filters narrow what is shown. */
+export const countActiveFilters = (
+  { level, genre, sort, seriesFormat, ageRating }: ExploreFilterDraft,
+  type: ExploreTypeFilter,
+) =>
+  [
+    level !== 'all',
+    genre !== 'all',
+    sort !== 'recommended',
+    seriesFormat !== 'all' && takesSeriesFormat(type),
+    ageRating !== 'all',
+  ].filter(Boolean).length;
 
 /** Playlists and courses are series formats with pills of their own; films have none. */
 export const takesSeriesFormat = (type: ExploreTypeFilter): boolean => type === 'all' || type === 'series';

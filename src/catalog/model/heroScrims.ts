@@ -26,3 +26,10 @@ export const heroTopScrimColors = (isLight: boolean): Stops<string> =>
 /** How far the darker band under the screen's header reaches down. */
 export const heroTopScrimBandHeight = (heroHeight: number, safeTop: number): number =>
   Math.round(Math.max(safeTop + 72, heroHeight * 0.28));
+
+/** The texts stand where the picture has hardly faded yet: they bring their own ground. */
+export const HERO_TEXT_GROUND_LOCATIONS: Stops<number> = [0, 0.45, 1];
+export const heroTextGround = (isLight: boolean): Stops<string> =>
+  isLight
+    ? ['rgba(247, 245, 240, 0)', 'rgba(247, 245, 240, 0.78)', PAGE.light]
+    : ['rgba(10, 22, 40, 0)', 'rgba(10, 22, 40, 0.72)', PAGE.dark];

@@ -1,13 +1,11 @@
 import { useEffect, useState } from 'react';
 
-const QUIET_MS = 250;
-
 /** The value once it has not changed for a moment. */
-export function useDebouncedValue<T>(value: T): T {
+export function useDebouncedValue<T>(value: T, quietMs: number): T {
   const [settled, setSettled] = useState(value);
   useEffect(() => {
-    const timer = setTimeout(() => setSettled(value), QUIET_MS);
+    const timer = setTimeout(() => setSettled(value), quietMs);
     return () => clearTimeout(timer);
-  }, [value]);
+  }, [value, quietMs]);
   return settled;
 }

@@ -4,11 +4,12 @@ import { searchDictionarySuggestions } from './suggestions';
 import { useDebouncedValue } from './useDebouncedValue';
 
 const RESULT_LIMIT = 24;
+const QUIET_MS = 250;
 const NONE: DictionarySuggestion[] = [];
 
 /** The suggestions for what was typed last; those before stay until the new ones are there. */
 export function useDictionarySearch(query: string): { results: DictionarySuggestion[]; isSearching: boolean } {
-  const settled = useDebouncedValue(query).trim();
+  const settled = useDebouncedValue(query, QUIET_MS).trim();
   const [found, setFound] = useState<{ query: string; rows: DictionarySuggestion[] }>({ query: '', rows: [] });
 
   useEffect(() => {

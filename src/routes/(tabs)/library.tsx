@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { LibraryScreen } from '@/catalog/ui/library/LibraryScreen';
 
-export default function LibraryRoute() {
-  return <NotBuiltScreen route="(tabs)/library" />;
+export default function LibraryTabScreen() {
+  return <LibraryScreen />;
 }

@@ -9,6 +9,8 @@ interface CardProps {
   onPress?: () => void;
   /** Less room inside, for cards that follow each other in a long list. */
   compact?: boolean;
+  /** Of a card that is a button: what screen readers say in the place of its texts. */
+  accessibilityLabel?: string;
   /** Space and place only: the look is the card's own. */
   className?: string;
 }
@@ -17,7 +19,7 @@ const PANEL =
   'rounded-2xl border border-noka-surface-outlineVariant/50 bg-noka-surface-containerHigh dark:bg-noka-surface-containerLow';
 
 /** The bordered panel that groups what belongs together. */
-export function Card({ title, children, onPress, compact = false, className = '' }: CardProps) {
+export function Card({ title, children, onPress, accessibilityLabel, compact = false, className = '' }: CardProps) {
   const look = `${compact ? 'gap-1 px-4 py-3' : 'gap-2 p-4'} ${PANEL} ${className}`;
   const content = (
     <>
@@ -31,7 +33,12 @@ export function Card({ title, children, onPress, compact = false, className = ''
   );
   if (!onPress) return <View className={look}>{content}</View>;
   return (
-    <Pressable accessibilityRole="button" onPress={onPress} className={`${look} active:opacity-80`}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      onPress={onPress}
+      className={`${look} active:opacity-80`}
+    >
       {content}
     </Pressable>
   );

@@ -10,6 +10,7 @@ import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { useColors } from '@/shell/theme/useColors';
 import { formatClock } from '../../model/clocks';
 import { PlayGlyph } from '../PlayGlyph';
+import { ProgressBar } from '../ProgressBar';
 
 interface ContinueWatchingCardProps {
   item: HomeContinueWatching;
@@ -22,15 +23,12 @@ export function ContinueWatchingCard({ item, onPressResume }: ContinueWatchingCa
   const { locale } = useContentLocale();
   const { onPrimary } = useColors();
   const { durationSeconds = 0, lastWatchedSecond = 0 } = item;
-  const percent = Math.min(100, Math.max(0, item.progressPercent));
   return (
     <View className="overflow-hidden rounded-[10px] border border-noka-background-dark/10 bg-noka-surface-containerLow dark:border-white/10">
       <Picture source={pickCatalogBackdropUrl(item)} seed={item.videoId} className="aspect-video" />
       <View className="gap-3 border-t border-noka-background-dark/10 p-4 dark:border-white/10">
         <AppText className="text-base font-bold">{pickLocalized(item.title, locale)}</AppText>
-        <View className="h-1 overflow-hidden rounded-full bg-noka-text-secondary/20">
-          <View className="h-full rounded-full bg-noka-primary" style={{ width: `${percent}%` }} />
-        </View>
+        <ProgressBar fraction={item.progressPercent / 100} height={4} />
         <View className="flex-row items-center justify-between">
           <Pressable
             accessibilityRole="button"

@@ -12,6 +12,8 @@ import { Picture } from '@/shell/kit/Picture';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import {
+  HERO_TEXT_GROUND_LOCATIONS,
+  heroTextGround,
   HERO_TOP_SCRIM_LOCATIONS,
   heroTopScrimBandHeight,
   heroTopScrimColors,
@@ -50,7 +52,7 @@ export function HomeHero({ banner, height, headerHeight, onPlay }: HomeHeroProps
         style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }]}
       />
       <View className="items-start gap-2 px-4 pb-6 pt-16">
-        <Scrim colors={TEXT_GROUND[isLight ? 'light' : 'dark']} locations={[0, 0.45, 1]} />
+        <Scrim colors={heroTextGround(isLight)} locations={HERO_TEXT_GROUND_LOCATIONS} />
         <View className="rounded-full bg-noka-primary px-3 py-1">
           <AppText className="text-[11px] font-bold uppercase text-noka-text-onPrimary">
             {pickLocalized(banner.badge, locale) || t('home.watchFree')}
@@ -69,9 +71,3 @@ export function HomeHero({ banner, height, headerHeight, onPlay }: HomeHeroProps
     </Picture>
   );
 }
-
-/** The texts stand where the picture has hardly faded yet: they bring their own ground. */
-const TEXT_GROUND = {
-  light: ['rgba(247, 245, 240, 0)', 'rgba(247, 245, 240, 0.78)', 'rgba(247, 245, 240, 1)'],
-  dark: ['rgba(10, 22, 40, 0)', 'rgba(10, 22, 40, 0.72)', 'rgba(10, 22, 40, 1)'],
-} as const;

@@ -7,14 +7,11 @@ import type { HomeFeedResponse } from '@/api/shapes/feeds';
 import type { DailyScene } from '@/api/shapes/scenes';
 import { useAuthStore } from '@/core/authStore';
 import { NokPromptHost } from '@/mascot/ui/NokPromptHost';
-import { GlassHeader } from '@/shell/header/GlassHeader';
-import { HeaderExploreAndBellSlot } from '@/shell/header/HeaderExploreAndBellSlot';
-import { useIsDark } from '@/shell/theme/useIsDark';
 import { resolveDynamicAction } from '../../data/feedActions';
-import { useHeaderStreak } from '../../data/feedQueries';
 import { navigateSeeAll } from '../../data/seeAll';
 import { useHomeFeed } from '../../data/useHomeFeed';
 import { useWatchlistToggle } from '../../data/useWatchlistToggle';
+import { HEADER_HEIGHT, MainScreenHeader } from '../MainScreenHeader';
 import { useSectionItemActions } from '../useSectionItemActions';
 import { HomeFeedHead } from './HomeFeedHead';
 import { HomeSectionRow } from './HomeSectionRow';
@@ -22,11 +19,9 @@ import { HomeSkeleton } from './HomeSkeleton';
 
 /** The first of the tabs: what there is to watch, and what the learner has begun. */
 export function HomeScreen() {
-  const isDark = useIsDark();
-  const headerHeight = useSafeAreaInsets().top + 66;
+  const headerHeight = useSafeAreaInsets().top + HEADER_HEIGHT;
   const [heroHeight] = useState(measureHero);
   const isLearner = useAuthStore((state) => state.isAuthenticated);
-  const streak = useHeaderStreak();
   const { feed, scene, isLoading, isGuest } = useHomeFeed();
   return (
     <View className="flex-1 bg-noka-background">
@@ -34,7 +29,7 @@ export function HomeScreen() {
       {!isLoading && feed && (
         <HomeFeedList feed={feed} scene={scene} heroHeight={heroHeight} headerHeight={headerHeight} />
       )}
-      <GlassHeader streakCount={streak} rightSlot={<HeaderExploreAndBellSlot isLight={!isDark} />} />
+      <MainScreenHeader />
       <NokPromptHost
         placement="home"
         enabled={!isLoading && !isGuest}

@@ -1,0 +1,36 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+import type { WatchlistItemMediaType } from '@/api/model/watchlistItemMediaType';
+import { getGetApiV1WatchlistQueryKey, useGetApiV1Watchlist, usePostApiV1WatchlistToggle } from '@/api/watchlist';
+import { useAuthStore } from '@/core/authStore';
+
+/** Takes titles off the watchlist. A title stays in its place until the backend has answered and the library is read again. */
+export function useWatchlistRemoval() {
+  const client = useQueryClient();
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const { data: watchlist } = useGetApiV1Watchlist({ query: { enabled: isAuthenticated } });
+  const { mutateAsync } = usePostApiV1WatchlistToggle();
+  const running = useRef(new Set<string>());
+  const [removingIds, setRemovingIds] = useState<string[]>([]);
+
+  /** The library does not say what kind of title it lists. */
+  const mediaTypeOf = (mediaId: string): WatchlistItemMediaType =>
+    watchlist?.data?.find((item) => item.mediaId === mediaId)?.mediaType ?? 'video';
+
+  /** The backend only knows how to toggle: a second request for the same title would put it back. */
+  function remove(mediaId: string): void {
+    if (running.current.has(mediaId)) return;
+    const show = () => setRemovingIds([...running.current]);
+    const end = () => {
+      running.current.delete(mediaId);
+      show();
+    };
+    running.current.add(mediaId);
+    show();
+    mutateAsync({ data: { mediaId, mediaType: mediaTypeOf(mediaId) } })
+      .then(() => client.invalidateQueries({ queryKey: getGetApiV1WatchlistQueryKey() }))
+      .then(end, end);
+  }
+
+  return { remove, mediaTypeOf, isRemoving: (mediaId: string) => removingIds.includes(mediaId) };
+}

@@ -1,0 +1,8 @@
+/** Where today stands in the week, from 0: Persian weeks begin on Saturday, others on Monday. `weekday` counts from Sunday. */
+export const placeInWeek = (weekday: number, language: string): number => (weekday + (language === 'fa' ? 1 : 6)) % 7;
+
+/** Whether a place of this week belongs to the learner's days in a row. */
+export function isStreakDay(place: number, today: number, streak: number, advancedToday: boolean): boolean {
+  const last = advancedToday ? today : today - 1;
+  return place <= last && place > last - streak;
+}

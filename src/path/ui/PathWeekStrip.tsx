@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { AppText } from '@/shell/kit/AppText';
+import { usePathTheme } from '@/shell/theme/pathTheme';
+import { isStreakDay, placeInWeek } from '../model/streakWeek';
+import { StreakFireIcon } from './StreakFireIcon';
+
+interface PathWeekStripProps {
+  /** The learner's days in a row. */
+  streak: number;
+  /** Today counts already. */
+  advancedToday: boolean;
+}
+
+/** The days of this week, with a flame on each that belongs to the streak. */
+export function PathWeekStrip({ streak, advancedToday }: PathWeekStripProps) {
+  const { t } = useTranslation();
+  const language = useAppStore((state) => state.language);
+  const [weekday] = useState(() => new Date().getDay());
+  const { flame, gold, glassFill } = usePathTheme();
+  const today = placeInWeek(weekday, language);
+  return (
+    <View className="flex-row justify-between">
+      {t('path.noka.weekDays')
+        .split(',')
+        .map((label, place) => {
+          const isToday = place === today;
+          const isLit = isStreakDay(place, today, streak, advancedToday);
+          const ring = isToday && { borderWidth: 2, borderColor: isLit ? flame : gold };
+          const fill = isLit ? `${flame}29` : isToday ? undefined : glassFill;
+          return (
+            <View key={place} className="items-center gap-1.5">
+              <View
+                className={`size-10 items-center justify-center rounded-full ${isToday && !isLit ? 'border-dashed' : ''}`}
+                style={[ring, { backgroundColor: fill }]}
+              >
+                {isLit && <StreakFireIcon size={20} state={isToday ? 'bright' : 'lit'} still={!isToday} />}
+              </View>
+              <AppText
+                className={`text-center text-xs font-bold ${isToday ? 'text-noka-text-primary' : 'text-noka-text-secondary'}`}
+              >
+                {label}
+              </AppText>
+            </View>
+          );
+        })}
+    </View>
+  );
+}

@@ -6,7 +6,7 @@ import { getSubtitleRowHeight } from '../../model/rowGeometry';
 import type { SubtitleListHandle } from './scrollCoordinator';
 import { SubtitleRow, type SubtitleRowList } from './SubtitleRow';
 
-interface SubtitleListProps extends ScrollDragHandlers {
+export interface SubtitleListProps extends ScrollDragHandlers {
   ref: Ref<SubtitleListHandle>;
   cues: SubtitleCue[];
   /** What its rows share. */

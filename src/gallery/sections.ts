@@ -12,6 +12,7 @@ import { DiagnosticsSection } from './DiagnosticsSection';
 import { ErrorSection } from './ErrorSection';
 import { FieldSection } from './FieldSection';
 import { FlashcardSection } from './FlashcardSection';
+import { FullscreenSection } from './FullscreenSection';
 import { HeaderSection } from './HeaderSection';
 import { LookupSection } from './LookupSection';
 import { NoticeSection } from './NoticeSection';
@@ -56,5 +57,6 @@ export const sections: GallerySection[] = [
   { title: 'Word and explanation', Component: LookupSection },
   { title: 'Flashcard dialogs', Component: FlashcardSection },
   { title: 'Subtitle list', Component: SubtitleListSection },
+  { title: 'Film over the screen', Component: FullscreenSection },
   { title: 'Diagnostics', Component: DiagnosticsSection },
 ];

@@ -1,6 +1,12 @@
 import type { CollocationEntry, SubtitleCue } from './cue';
 import { getTokenGroupKey, getTokenVisuals, selectAllPhrases, selectTappedWord, selectWords } from './selectWords';
-import { findWordIndexAtPoint, findWordIndexForTap, getSelectionBand, type TokenRects } from './tokenRects';
+import {
+  findDraggedWordIndex,
+  findWordIndexAtPoint,
+  findWordIndexForTap,
+  getSelectionBand,
+  type TokenRects,
+} from './tokenRects';
 
 /** "give:1 up:1" are two tokens of group 1. */
 const lineOf = (line: string, phrases: [string, CollocationEntry['type']][] = []): SubtitleCue => ({
@@ -74,6 +80,15 @@ describe('where the finger is', () => {
     expect(findWordIndexAtPoint(rects, x, y)).toBe(dragged);
     expect(findWordIndexForTap(rects, x, y)).toBe(tapped);
   });
+
+  test.each([
+    ['on a word of the next line', 10, 40, 2],
+    ['beyond the end of the line', 900, 10, 1],
+    ['far above the line', 50, -300, 1],
+    ['back where it began', 20, 14, 0],
+  ])('a drag over a film from the first word that is %s is told by its place', (_where, x, y, index) =>
+    expect(findDraggedWordIndex(rects, 0, x, y)).toBe(index),
+  );
 
   test('a selection is drawn as one band for each line', () => {
     expect(getSelectionBand(rects, 2, 1, 0)).toEqual({ x: 44, y: 1, width: 20, height: 28 });

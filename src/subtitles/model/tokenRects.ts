@@ -35,6 +35,35 @@ export function findWordIndexAtPoint(rects: TokenRects, x: number, y: number, ra
   return nearest;
 }
 
+/** How far around a word a finger that drags over a film reaches it. */
+const WIDE_REACH = { x: 28, y: 56 };
+
+/**
+ * The word to which a drag that began at `anchor` has come. Over a film the finger hides the line and strays from it:
+ * where no word is near, it is the one beside the finger on the line where the drag began.
+ */
+export function findDraggedWordIndex(rects: TokenRects, anchor: number, x: number, y: number): number {
+  'worklet';
+  const from = rects[anchor];
+  if (!from) return anchor;
+  const reached: TokenRects = {};
+  const beside: TokenRects = {};
+  let hasReached = false;
+  for (const key in rects) {
+    const rect = rects[key];
+    if (!rect) continue;
+    const isNear =
+      x >= rect.x - WIDE_REACH.x &&
+      x <= rect.x + rect.width + WIDE_REACH.x &&
+      y >= rect.y - WIDE_REACH.y &&
+      y <= rect.y + rect.height + WIDE_REACH.y;
+    if (isNear) reached[Number(key)] = rect;
+    hasReached ||= isNear;
+    if (Math.abs(rect.y - from.y) < rect.height / 2) beside[Number(key)] = rect;
+  }
+  return findWordIndexAtPoint(hasReached ? reached : beside, x, y, Number.POSITIVE_INFINITY);
+}
+
 /** The word that a tap means: of those within reach the one whose middle is nearest; -1 for none. */
 export function findWordIndexForTap(rects: TokenRects, x: number, y: number): number {
   'worklet';

@@ -1,6 +1,6 @@
 import { useEffect, type ReactNode, type Ref } from 'react';
 import type { LayoutChangeEvent, StyleProp, View, ViewStyle } from 'react-native';
-import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
@@ -17,21 +17,18 @@ interface SubtitleGestureTokenProps {
   /** Called once, when the token has come to rest in its place. */
   onRequestMeasure?: () => void;
   hitSlop?: typeof SUBTITLE_TOKEN_HIT_SLOP;
-  /** The drag across the whole line, which goes on while the finger may still mean this token. */
-  simultaneousGesture?: GestureType;
   style?: StyleProp<ViewStyle>;
   className?: string;
   children?: ReactNode;
 }
 
-/** A word of a line that can be tapped, also a little beside it, without keeping the line from being dragged across. */
+/** A word of a line that can be tapped, also a little beside it. A finger that drags on across the line is no tap. */
 export function SubtitleGestureToken({
   ref,
   onPress,
   onLayout,
   onRequestMeasure,
   hitSlop = SUBTITLE_TOKEN_HIT_SLOP,
-  simultaneousGesture,
   style,
   className,
   children,
@@ -49,10 +46,9 @@ export function SubtitleGestureToken({
     .onEnd((_event, isRecognised) => {
       if (isRecognised) scheduleOnRN(onPress);
     });
-  if (simultaneousGesture) tap.simultaneousWithExternalGesture(simultaneousGesture);
 
   return (
-    <GestureDetector gesture={tap} touchAction="pan-y">
+    <GestureDetector gesture={tap}>
       {/* A view of its own on the phone too: it is measured. */}
       <Animated.View ref={ref} collapsable={false} onLayout={onLayout} style={style} className={className}>
         {children}

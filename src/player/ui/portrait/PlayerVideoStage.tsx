@@ -1,28 +1,14 @@
-import ChevronsLeft from 'lucide-react-native/icons/chevrons-left';
-import ChevronsRight from 'lucide-react-native/icons/chevrons-right';
-import { View, type ViewStyle } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withSequence,
-  withTiming,
-  type SharedValue,
-} from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { View } from 'react-native';
 import { VideoView } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { AppText } from '@/shell/kit/AppText';
-import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import { VideoBufferingLoader } from '../VideoBufferingLoader';
+import { VideoSurface } from '../VideoSurface';
 import { PlayerTopBar, type PlayerTopBarProps } from './PlayerTopBar';
 
 /** The top bar lies over the first part of the stage. */
 const PICTURE_TOP = 30;
 const PICTURE_PROPORTION = 9 / 16;
-const SWIPE = { px: 50, pxPerSecond: 500 };
-const FLASH_MS = { up: 110, hold: 180, down: 360 };
 
 interface PlayerVideoStageProps extends PlayerTopBarProps {
   width: number;
@@ -60,12 +46,14 @@ export function PlayerVideoStage({
         contentFit="contain"
         style={{ position: 'absolute', top: pictureTop, width, height }}
       />
-      <Surface
-        label={videoSurfaceAccessibilityLabel}
-        themeColors={themeColors}
-        onPress={onVideoSurfacePress}
-        onSeekRelativeCue={onSeekRelativeCue}
-      />
+      <View className="pointer-events-box-none absolute inset-x-0 bottom-0 z-10" style={{ top: PICTURE_TOP }}>
+        <VideoSurface
+          label={videoSurfaceAccessibilityLabel}
+          themeColors={themeColors}
+          onPress={onVideoSurfacePress}
+          onSeekRelativeCue={onSeekRelativeCue}
+        />
+      </View>
       {message && (
         <View
           role="alert"
@@ -80,80 +68,5 @@ export function PlayerVideoStage({
       <VideoBufferingLoader visible={showBuffering} accentColor={themeColors.primary} />
       <PlayerTopBar {...topBar} />
     </View>
-  );
-}
-
-type SurfaceProps = Pick<PlayerVideoStageProps, 'onSeekRelativeCue' | 'themeColors'> & {
-  label: string;
-  onPress: () => void;
-};
-
-/** Takes taps, and swipes to the side that step through the lines. Their directions are those of the picture. */
-function Surface({ label, themeColors, onPress, onSeekRelativeCue }: SurfaceProps) {
-  const previousFlash = useSharedValue(0);
-  const nextFlash = useSharedValue(0);
-
-  const tap = Gesture.Tap()
-    .maxDistance(12)
-    .onEnd((_event, isTap) => {
-      if (isTap) scheduleOnRN(onPress);
-    });
-  const swipe = Gesture.Pan()
-    .enabled(onSeekRelativeCue !== undefined)
-    .activeOffsetX([-20, 20])
-    .failOffsetY([-30, 30])
-    .onEnd(({ translationX, velocityX }) => {
-      if (!onSeekRelativeCue) return;
-      if (Math.abs(translationX) <= SWIPE.px && Math.abs(velocityX) <= SWIPE.pxPerSecond) return;
-      const step = translationX < 0 ? 1 : -1;
-      (step === 1 ? nextFlash : previousFlash).set(
-        withSequence(
-          withTiming(1, { duration: FLASH_MS.up }),
-          withDelay(FLASH_MS.hold, withTiming(0, { duration: FLASH_MS.down })),
-        ),
-      );
-      scheduleOnRN(onSeekRelativeCue, step);
-    });
-  return (
-    <>
-      <GestureDetector gesture={Gesture.Race(tap, swipe)}>
-        <View
-          accessible
-          accessibilityRole="button"
-          accessibilityLabel={label}
-          accessibilityActions={[{ name: 'activate' }]}
-          onAccessibilityAction={onPress}
-          className="absolute inset-x-0 bottom-0 z-10"
-          style={{ top: PICTURE_TOP }}
-        />
-      </GestureDetector>
-      {onSeekRelativeCue && (
-        <View
-          className="pointer-events-none absolute inset-x-4 bottom-0 z-15 flex-row items-center justify-between"
-          style={{ top: PICTURE_TOP }}
-        >
-          <FlashingBadge flash={previousFlash} themeColors={themeColors} icon={ChevronsLeft} />
-          <FlashingBadge flash={nextFlash} themeColors={themeColors} icon={ChevronsRight} />
-        </View>
-      )}
-    </>
-  );
-}
-
-interface FlashingBadgeProps {
-  flash: SharedValue<number>;
-  themeColors: PlayerChrome;
-  icon: typeof ChevronsLeft;
-}
-
-function FlashingBadge({ flash, themeColors, icon: Icon }: FlashingBadgeProps) {
-  const { controlChipBg: backgroundColor, controlChipBorder: borderColor, iconOnControls } = themeColors;
-  const flashStyle = useAnimatedStyle(
-    (): ViewStyle => ({ opacity: flash.get(), transform: [{ scale: 0.85 + 0.15 * flash.get() }] }),
-  );
-  return (
-    <Animated.View className="rounded-full border p-2.5" style={[{ backgroundColor, borderColor }, flashStyle]}>
-      <Icon size={24} strokeWidth={2.5} color={iconOnControls} />
-    </Animated.View>
   );
 }

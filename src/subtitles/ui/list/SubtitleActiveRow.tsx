@@ -10,7 +10,6 @@ import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import {
-  getTokenGroupKey,
   getTokenVisuals,
   hasNonTargetEnrichedPhrases,
   selectAllPhrases,
@@ -18,13 +17,13 @@ import {
   selectWords,
 } from '../../model/selectWords';
 import { getSubtitleRowHeight, SUBTITLE_ROW_CONTROL_BAND_HEIGHT } from '../../model/rowGeometry';
-import { computeAddedTokenMatches } from '../../model/savedWordMarks';
+import { presentCueTokens } from '../presentCueTokens';
+import { SelectionBands } from '../SelectionBands';
 import { SubtitleGestureToken } from '../SubtitleGestureToken';
-import { buildSubtitleTokenPresentation, getSubtitleBaseTextColor } from '../tokenPresentation';
 import { PhraseBadge, RestingLine } from './SubtitleRestingLine';
 import type { SubtitleRowProps } from './SubtitleRow';
 import { getActiveCardColors, getRowColors } from './subtitleRowLook';
-import { SelectionBands, SubtitleWordChip } from './SubtitleWords';
+import { SubtitleHintWordChip, SubtitleWordChip } from './SubtitleWordChip';
 import { useRowGestures } from './useRowGestures';
 
 const EMPHASIS = { duration: 180 };
@@ -53,7 +52,7 @@ export function SubtitleActiveRow({
   const hasPhrases = hasNonTargetEnrichedPhrases(cue);
   const tokens = getTokenVisuals(cue);
 
-  const { gesture, drag, hasBands, rects, selectionStartSV, selectionEndSV, reportTokenLayout, reportWordsLayout } =
+  const { gesture, hasBands, rects, selectionStartSV, selectionEndSV, reportTokenLayout, reportWordsLayout } =
     useRowGestures({
       index,
       activeCueIndexSV,
@@ -103,7 +102,6 @@ export function SubtitleActiveRow({
               <SubtitleGestureToken
                 onPress={() => onOpenWordDetails(selectAllPhrases(cue))}
                 hitSlop={PHRASES_HIT_SLOP}
-                simultaneousGesture={drag}
                 style={[styles.phrasesChip, colors.badge]}
               >
                 <Sparkles size={13} color={colors.badgeIcon} />
@@ -112,7 +110,18 @@ export function SubtitleActiveRow({
                 </AppText>
               </SubtitleGestureToken>
             )}
-            <Words cue={cue} list={list} hintTokenIndex={hintTokenIndex} reportTokenLayout={reportTokenLayout} />
+            {presentCueTokens(cue, list, isScript).map(({ index: tokenIndex, ...word }) => {
+              const Chip = tokenIndex === hintTokenIndex ? SubtitleHintWordChip : SubtitleWordChip;
+              return (
+                <Chip
+                  {...word}
+                  key={tokenIndex}
+                  size={settings.subtitleSize}
+                  shadowColor={themeColors.subtitleTokenTextShadow}
+                  onLayout={(event) => reportTokenLayout(tokenIndex, event)}
+                />
+              );
+            })}
             {hasBands && (
               <SelectionBands
                 rects={rects}
@@ -133,42 +142,6 @@ export function SubtitleActiveRow({
       )}
     </Animated.View>
   );
-}
-
-interface WordsProps extends Pick<SubtitleRowProps, 'cue' | 'list' | 'hintTokenIndex'> {
-  reportTokenLayout: Parameters<typeof SubtitleWordChip>[0]['onLayout'];
-}
-
-function Words({ cue, list, hintTokenIndex, reportTokenLayout }: WordsProps) {
-  const { settings, themeColors, selectedGroupId, addedWordKeys } = list;
-  const tokens = getTokenVisuals(cue);
-  const saved = settings.showLeitnerAddedHighlights ? computeAddedTokenMatches(tokens, addedWordKeys) : null;
-  const baseTextColor = getSubtitleBaseTextColor(settings.subtitleColor, themeColors.isDark);
-  return tokens.map((token) => (
-    <SubtitleWordChip
-      key={`${cue.startMs}-${token.index}`}
-      tokenIndex={token.index}
-      text={token.text}
-      size={settings.subtitleSize}
-      shadowColor={themeColors.subtitleTokenTextShadow}
-      isHint={token.index === hintTokenIndex}
-      onLayout={reportTokenLayout}
-      presentation={buildSubtitleTokenPresentation({
-        tokenIndex: token.index,
-        kind: token.kind,
-        phraseRange: token.phraseRange,
-        phraseHighlightStyle: settings.phraseHighlightStyle,
-        showTargetVocabHighlights: settings.showTargetVocabHighlights,
-        showLeitnerAddedHighlights: settings.showLeitnerAddedHighlights,
-        addedMatch: saved?.[token.index],
-        isSelectedGroup: token.kind !== 'default' && getTokenGroupKey(token) === selectedGroupId,
-        baseTextColor,
-        themeColors,
-        inSelection: false,
-        joinPhraseEdges: settings.listLayout === 'script',
-      })}
-    />
-  ));
 }
 
 /** Repeats the line, and shows what it means. */

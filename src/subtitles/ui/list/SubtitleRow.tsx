@@ -1,13 +1,12 @@
 import { memo, useDeferredValue } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
-import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import { SUBTITLE_ROW_DISTANCE_FAR, useActiveCueBand, type ActiveCueStore } from '../../data/activeCueStore';
 import type { SubtitleCue } from '../../model/cue';
 import { getSubtitleRowHeight, SUBTITLE_ROW_CONTROL_BAND_HEIGHT } from '../../model/rowGeometry';
-import type { AddedWordKeys } from '../../model/savedWordMarks';
 import { hasNonTargetEnrichedPhrases } from '../../model/selectWords';
 import type { WordSelection } from '../../model/wordSelection';
+import type { CueWordsLook } from '../presentCueTokens';
 import { SubtitleActiveRow } from './SubtitleActiveRow';
 import { PhraseBadge, RestingLine } from './SubtitleRestingLine';
 import { getRowColors, type SubtitleListSettings } from './subtitleRowLook';
@@ -20,15 +19,11 @@ export interface WindowRect {
 }
 
 /** What all rows of a list share. */
-export interface SubtitleRowList {
+export interface SubtitleRowList extends CueWordsLook {
+  settings: SubtitleListSettings;
   activeCueStore: ActiveCueStore;
   /** The active line once more, for the display thread. */
   activeCueIndexSV: SharedValue<number>;
-  settings: SubtitleListSettings;
-  themeColors: PlayerChrome;
-  addedWordKeys: AddedWordKeys;
-  /** The phrase that the word sheet shows. */
-  selectedGroupId: string | null;
   showLineMeaningControl: boolean;
   /** Also makes every row higher. */
   showLineRepeatControl: boolean;

@@ -1,16 +1,11 @@
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
-import type { PhraseHighlightStyle, SubtitleColor } from '../tokenPresentation';
+import type { CueWordsLook } from '../presentCueTokens';
 
 /** How the learner wants the lines. */
-export interface SubtitleListSettings {
-  subtitleSize: 'normal' | 'large';
-  subtitleColor: SubtitleColor;
-  phraseHighlightStyle: PhraseHighlightStyle;
+export type SubtitleListSettings = CueWordsLook['settings'] & {
   /** Lines in the middle that grow when they are spoken, or a page of a script with a card around the spoken one. */
   listLayout: 'classic' | 'script';
-  showTargetVocabHighlights: boolean;
-  showLeitnerAddedHighlights: boolean;
-}
+};
 
 /** The words of the active line, and lines at rest. */
 export const WORD_TEXT = {

@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { Gesture } from 'react-native-gesture-handler';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { findWordIndexAtPoint, findWordIndexForTap, type TokenRects } from '../../model/tokenRects';
+import { findWordIndexAtPoint, findWordIndexForTap } from '../../model/tokenRects';
 import { SUBTITLE_TAP_MAX_TRAVEL } from '../SubtitleGestureToken';
+import { useTokenRects } from '../useTokenRects';
 
 const NONE = -1;
 
@@ -87,7 +88,6 @@ export function useRowGestures({
 
   return {
     gesture: Gesture.Race(drag, tap),
-    drag,
     hasBands,
     rects,
     selectionStartSV,
@@ -97,30 +97,4 @@ export function useRowGestures({
       wordsOriginSV.value = { x: layout.x, y: layout.y };
     },
   };
-}
-
-/** Where the words stand, for the display thread. All that are laid out in one frame are handed over together. */
-function useTokenRects() {
-  const rects = useSharedValue<TokenRects>({});
-  const gathered = useRef<{ known: TokenRects; frame: number | null }>({ known: {}, frame: null });
-
-  useEffect(() => {
-    const pending = gathered.current;
-    return () => {
-      if (pending.frame !== null) cancelAnimationFrame(pending.frame);
-    };
-  }, []);
-
-  const reportLayout = (tokenIndex: number, { nativeEvent: { layout } }: LayoutChangeEvent) => {
-    const pending = gathered.current;
-    const { x, y, width, height } = layout;
-    const before = pending.known[tokenIndex];
-    if (before?.x === x && before.y === y && before.width === width && before.height === height) return;
-    pending.known = { ...pending.known, [tokenIndex]: { x, y, width, height } };
-    pending.frame ??= requestAnimationFrame(() => {
-      pending.frame = null;
-      rects.value = pending.known;
-    });
-  };
-  return { rects, reportLayout };
 }

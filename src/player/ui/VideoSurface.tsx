@@ -1,0 +1,98 @@
+import ChevronsLeft from 'lucide-react-native/icons/chevrons-left';
+import ChevronsRight from 'lucide-react-native/icons/chevrons-right';
+import { View, type ViewStyle } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withSequence,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import type { PlayerChrome } from '@/shell/theme/playerChrome';
+
+const SWIPE = { px: 50, pxPerSecond: 500 };
+const FLASH_MS = { up: 110, hold: 180, down: 360 };
+
+interface VideoSurfaceProps {
+  label: string;
+  themeColors: PlayerChrome;
+  onPress: () => void;
+  /** To the next line (1) or the one before (−1). */
+  onSeekRelativeCue?: (step: 1 | -1) => void;
+  /** Where a swipe may begin, from the top of the surface; a phone's own gestures begin at its edges. */
+  swipeBand?: { from: number; to: number };
+}
+
+/** Takes taps, and swipes to the side that step through the lines. Their directions are those of the picture. */
+export function VideoSurface({ label, themeColors, onPress, onSeekRelativeCue, swipeBand }: VideoSurfaceProps) {
+  const previousFlash = useSharedValue(0);
+  const nextFlash = useSharedValue(0);
+  const startY = useSharedValue(0);
+
+  const tap = Gesture.Tap()
+    .maxDistance(12)
+    .onEnd((_event, isTap) => {
+      if (isTap) scheduleOnRN(onPress);
+    });
+  const swipe = Gesture.Pan()
+    .enabled(onSeekRelativeCue !== undefined)
+    .activeOffsetX([-20, 20])
+    .failOffsetY([-30, 30])
+    .onBegin(({ y }) => {
+      startY.set(y);
+    })
+    .onEnd(({ translationX, velocityX }) => {
+      if (!onSeekRelativeCue) return;
+      if (swipeBand && (startY.get() < swipeBand.from || startY.get() > swipeBand.to)) return;
+      if (Math.abs(translationX) <= SWIPE.px && Math.abs(velocityX) <= SWIPE.pxPerSecond) return;
+      const step = translationX < 0 ? 1 : -1;
+      (step === 1 ? nextFlash : previousFlash).set(
+        withSequence(
+          withTiming(1, { duration: FLASH_MS.up }),
+          withDelay(FLASH_MS.hold, withTiming(0, { duration: FLASH_MS.down })),
+        ),
+      );
+      scheduleOnRN(onSeekRelativeCue, step);
+    });
+  return (
+    <>
+      <GestureDetector gesture={Gesture.Race(tap, swipe)}>
+        <View
+          accessible
+          accessibilityRole="button"
+          accessibilityLabel={label}
+          accessibilityActions={[{ name: 'activate' }]}
+          onAccessibilityAction={onPress}
+          className="absolute inset-0"
+        />
+      </GestureDetector>
+      {onSeekRelativeCue && (
+        <View className="pointer-events-none absolute inset-x-4 inset-y-0 z-5 flex-row items-center justify-between">
+          <FlashingBadge flash={previousFlash} themeColors={themeColors} icon={ChevronsLeft} />
+          <FlashingBadge flash={nextFlash} themeColors={themeColors} icon={ChevronsRight} />
+        </View>
+      )}
+    </>
+  );
+}
+
+interface FlashingBadgeProps {
+  flash: SharedValue<number>;
+  themeColors: PlayerChrome;
+  icon: typeof ChevronsLeft;
+}
+
+function FlashingBadge({ flash, themeColors, icon: Icon }: FlashingBadgeProps) {
+  const { controlChipBg: backgroundColor, controlChipBorder: borderColor, iconOnControls } = themeColors;
+  const flashStyle = useAnimatedStyle(
+    (): ViewStyle => ({ opacity: flash.get(), transform: [{ scale: 0.85 + 0.15 * flash.get() }] }),
+  );
+  return (
+    <Animated.View className="rounded-full border p-2.5" style={[{ backgroundColor, borderColor }, flashStyle]}>
+      <Icon size={24} strokeWidth={2.5} color={iconOnControls} />
+    </Animated.View>
+  );
+}

@@ -1,0 +1,119 @@
+import Languages from 'lucide-react-native/icons/languages';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AppText } from '@/shell/kit/AppText';
+import type { SubtitleCue } from '@/subtitles/model/cue';
+import type { WordSelection } from '@/subtitles/model/wordSelection';
+import { DualSubtitleBar } from '@/subtitles/ui/DualSubtitleBar';
+import { LandscapeSubtitleLine } from '@/subtitles/ui/landscape/LandscapeSubtitleLine';
+import { LineMeaningCard } from '@/subtitles/ui/LineMeaning';
+import type { CueWordsLook } from '@/subtitles/ui/presentCueTokens';
+import { LandscapeRightDrawer } from '../LandscapeRightDrawer';
+import { usePortraitChrome } from '../portrait/usePortraitChrome';
+import { VideoSurface } from '../VideoSurface';
+import { LandscapeControls, type LandscapeControlsProps } from './LandscapeControls';
+
+interface LandscapeOverlayProps extends CueWordsLook, Omit<LandscapeControlsProps, 'chrome'> {
+  /** The spoken line. */
+  cue: SubtitleCue | null;
+  dualSubtitles: boolean;
+  /** To the next line (1) or the one before (−1). */
+  onSeekRelativeCue?: (step: 1 | -1) => void;
+  onPauseVideo: () => void;
+  onResumePlaybackAfterSelectionPause: () => void;
+  onOpenWordDetails: (selection: WordSelection) => void;
+}
+
+/** Everything that lies over a film which fills the screen. */
+export function LandscapeOverlay({
+  cue,
+  dualSubtitles,
+  onSeekRelativeCue,
+  onPauseVideo,
+  onResumePlaybackAfterSelectionPause,
+  onOpenWordDetails,
+  settings,
+  addedWordKeys,
+  selectedGroupId,
+  ...controls
+}: LandscapeOverlayProps) {
+  const { t } = useTranslation();
+  const { height } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const { themeColors } = controls;
+  const chrome = usePortraitChrome({ isHidden: false });
+  /** The line that was asked about, also when another follows before the film has stopped. */
+  const [meaning, setMeaning] = useState({ isOpen: false, textFa: '' });
+  return (
+    <View className="pointer-events-box-none absolute inset-0">
+      <VideoSurface
+        label={t('player.accessibility.toggle_portrait_chrome')}
+        themeColors={themeColors}
+        onPress={chrome.toggle}
+        onSeekRelativeCue={onSeekRelativeCue}
+        swipeBand={{ from: 0.25 * height, to: 0.75 * height }}
+      />
+      <LandscapeControls {...controls} chrome={chrome} />
+      {cue && (
+        <View
+          className="pointer-events-box-none absolute inset-x-5 z-60"
+          style={{ bottom: Math.max(insets.bottom + 46, 62) }}
+        >
+          <View className="pointer-events-box-none px-24">
+            <LandscapeSubtitleLine
+              key={cue.startMs}
+              cue={cue}
+              settings={settings}
+              themeColors={themeColors}
+              addedWordKeys={addedWordKeys}
+              selectedGroupId={selectedGroupId}
+              onPauseVideo={onPauseVideo}
+              onOpenWordDetails={onOpenWordDetails}
+            />
+          </View>
+          <DualSubtitleBar
+            visible={dualSubtitles}
+            textFa={cue.textFa}
+            subtitleSize={settings.subtitleSize}
+            subtitleColor={settings.subtitleColor}
+          />
+          {!dualSubtitles && cue.textFa?.trim() && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={t('player.subtitles.line_general_meaning_a11y')}
+              hitSlop={12}
+              onPress={() => {
+                onPauseVideo();
+                setMeaning({ isOpen: true, textFa: cue.textFa ?? '' });
+              }}
+              className="absolute bottom-1 right-10 rounded-full border p-2 active:opacity-80"
+              style={{ backgroundColor: themeColors.controlChipBg, borderColor: themeColors.controlChipBorder }}
+            >
+              <Languages size={16} color={themeColors.iconOnControlsMuted} />
+            </Pressable>
+          )}
+        </View>
+      )}
+      <LandscapeRightDrawer
+        open={meaning.isOpen}
+        themeColors={themeColors}
+        onClose={() => {
+          setMeaning({ ...meaning, isOpen: false });
+          onResumePlaybackAfterSelectionPause();
+        }}
+      >
+        <AppText accessibilityRole="header" className="px-4 pb-3 pt-2 text-xl font-bold">
+          {t('player.subtitles.line_general_meaning_title')}
+        </AppText>
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: Math.max(insets.bottom, 20) }}
+        >
+          <LineMeaningCard textFa={meaning.textFa} />
+        </ScrollView>
+      </LandscapeRightDrawer>
+    </View>
+  );
+}

@@ -1,0 +1,106 @@
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import { StyleSheet, View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import { AppText } from '@/shell/kit/AppText';
+import type { SubtitleCue } from '../../model/cue';
+import { getTokenVisuals, selectAllPhrases, selectTappedWord, selectWords } from '../../model/selectWords';
+import type { WordSelection } from '../../model/wordSelection';
+import { getSubtitleActiveSizeClass } from '../DualSubtitleBar';
+import { presentCueTokens, type CueWordsLook } from '../presentCueTokens';
+import { SelectionBands } from '../SelectionBands';
+import { SubtitleGestureToken } from '../SubtitleGestureToken';
+import { SubtitleWord } from '../SubtitleWord';
+import { SUBTITLE_TOKEN_SELECTION_BG, SUBTITLE_TOKEN_SELECTION_BORDER } from '../tokenPresentation';
+import { useLandscapeDrag } from './useLandscapeDrag';
+
+const SELECTION = { backgroundColor: SUBTITLE_TOKEN_SELECTION_BG, borderColor: SUBTITLE_TOKEN_SELECTION_BORDER };
+const PHRASES_HIT_SLOP = { top: 8, left: 8, right: 8, bottom: 8 };
+
+interface LandscapeSubtitleLineProps extends CueWordsLook {
+  cue: SubtitleCue;
+  onPauseVideo: () => void;
+  onOpenWordDetails: (selection: WordSelection) => void;
+}
+
+/** The spoken line over a film that fills the screen. Between its words the film can be touched. Give it a key by line. */
+export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ...look }: LandscapeSubtitleLineProps) {
+  const open = (selection: WordSelection | null) => {
+    if (selection) onOpenWordDetails(selection);
+  };
+  const { drag, hasBands, rects, selectionStartSV, selectionEndSV, reportTokenLayout } = useLandscapeDrag({
+    onPauseVideo,
+    onDragWords: (start, end) => open(selectWords(cue, start, end, 'pan')),
+  });
+  const { collocations, idioms } = cue.enrichedData;
+  const hasHiddenPhrases =
+    collocations.length + idioms.length > 0 && getTokenVisuals(cue).every(({ kind }) => kind === 'default');
+  return (
+    <GestureDetector gesture={drag}>
+      <View style={styles.line}>
+        {hasBands && (
+          <SelectionBands
+            rects={rects}
+            selectionStartSV={selectionStartSV}
+            selectionEndSV={selectionEndSV}
+            colors={SELECTION}
+          />
+        )}
+        {hasHiddenPhrases && (
+          <SubtitleGestureToken
+            onPress={() => open(selectAllPhrases(cue))}
+            hitSlop={PHRASES_HIT_SLOP}
+            style={styles.phrases}
+          >
+            <Sparkles size={12} color="rgba(224, 231, 255, 0.95)" />
+            <AppText className="text-xs font-semibold text-indigo-100">Phrases</AppText>
+          </SubtitleGestureToken>
+        )}
+        {presentCueTokens(cue, look, false).map(({ index, presentation, text }) => {
+          const { marginEnd, ...box } = presentation.containerStyle;
+          return (
+            // A gesture's own view does not know its place in the line on every platform.
+            <View
+              key={index}
+              onLayout={(event) => reportTokenLayout(index, event)}
+              style={[styles.place, { marginEnd }]}
+            >
+              <SubtitleGestureToken onPress={() => open(selectTappedWord(cue, index))} style={[styles.word, box]}>
+                <SubtitleWord
+                  text={text}
+                  presentation={presentation}
+                  className={`font-semibold ${getSubtitleActiveSizeClass(look.settings.subtitleSize)}`}
+                  shadowColor={look.themeColors.subtitleTokenTextShadow}
+                />
+              </SubtitleGestureToken>
+            </View>
+          );
+        })}
+      </View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
+  },
+  place: { marginBottom: 4 },
+  word: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 8, paddingVertical: 2 },
+  phrases: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    marginEnd: 8,
+    marginBottom: 4,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: 999,
+    borderWidth: 1,
+    backgroundColor: 'rgba(99, 102, 241, 0.20)',
+    borderColor: 'rgba(129, 140, 248, 0.55)',
+  },
+});

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { Gesture } from 'react-native-gesture-handler';
+import { useSharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { findDraggedWordIndex, findWordIndexAtPoint } from '../../model/tokenRects';
+import { useTokenRects } from '../useTokenRects';
+
+const NONE = -1;
+const MAGNETIC_RADIUS_PX = 140;
+/** A finger that moves less has only touched the line. */
+const MEANINGFUL_DRAG_PX = 8;
+
+interface LandscapeDrag {
+  onPauseVideo: () => void;
+  onDragWords: (start: number, end: number) => void;
+}
+
+/** Drags across the words that lie over the film. The film waits from the first touch of a word. */
+export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
+  const { rects, reportLayout } = useTokenRects();
+  const selectionStartSV = useSharedValue(NONE);
+  const selectionEndSV = useSharedValue(NONE);
+  const hasMovedSV = useSharedValue(false);
+  const [hasBands, setHasBands] = useState(false);
+
+  const start = () => {
+    setHasBands(true);
+    onPauseVideo();
+  };
+  const startAt = (word: number) => {
+    'worklet';
+    if (word === NONE) return;
+    selectionStartSV.set(word);
+    selectionEndSV.set(word);
+    scheduleOnRN(start);
+  };
+
+  const drag = Gesture.Pan()
+    .maxPointers(1)
+    .activeOffsetX([-6, 6])
+    .failOffsetY([-72, 72])
+    .onBegin(({ x, y }) => {
+      hasMovedSV.set(false);
+      startAt(findWordIndexAtPoint(rects.get(), x, y, 0));
+    })
+    .onStart(({ x, y }) => {
+      if (selectionStartSV.get() === NONE) startAt(findWordIndexAtPoint(rects.get(), x, y, MAGNETIC_RADIUS_PX));
+    })
+    .onUpdate(({ x, y, translationX, translationY }) => {
+      if (Math.max(Math.abs(translationX), Math.abs(translationY)) > MEANINGFUL_DRAG_PX) hasMovedSV.set(true);
+      const start = selectionStartSV.get();
+      if (start !== NONE) selectionEndSV.set(findDraggedWordIndex(rects.get(), start, x, y));
+    })
+    .onFinalize(() => {
+      if (hasMovedSV.get() && selectionStartSV.get() !== NONE) {
+        scheduleOnRN(onDragWords, selectionStartSV.get(), selectionEndSV.get());
+      }
+      selectionStartSV.set(NONE);
+      selectionEndSV.set(NONE);
+    });
+
+  return { drag, hasBands, rects, selectionStartSV, selectionEndSV, reportTokenLayout: reportLayout };
+}

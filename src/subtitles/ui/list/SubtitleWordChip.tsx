@@ -1,0 +1,61 @@
+import { useEffect } from 'react';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+import { SubtitleWord } from '../SubtitleWord';
+import type { SubtitleTokenPresentation } from '../tokenPresentation';
+import { WORD_TEXT } from './subtitleRowLook';
+
+interface SubtitleWordChipProps {
+  text: string;
+  presentation: SubtitleTokenPresentation;
+  size: 'normal' | 'large';
+  shadowColor: string;
+  onLayout: (event: LayoutChangeEvent) => void;
+}
+
+/** One word of the active line. */
+export const SubtitleWordChip = ({ onLayout, size, ...word }: SubtitleWordChipProps) => (
+  <View onLayout={onLayout} style={[styles.chip, word.presentation.containerStyle]}>
+    <SubtitleWord {...word} className="font-bold" style={WORD_TEXT[size]} />
+  </View>
+);
+
+const TINT = '201, 169, 98';
+
+/** The word that the first lesson points at. */
+export function SubtitleHintWordChip({ onLayout, size, ...word }: SubtitleWordChipProps) {
+  const pulse = useSharedValue(0);
+  useEffect(() => {
+    pulse.set(withRepeat(withTiming(1, { duration: 900, easing: Easing.inOut(Easing.quad) }), -1, true));
+    return () => cancelAnimation(pulse);
+  }, [pulse]);
+  const glow = useAnimatedStyle(() => ({
+    backgroundColor: `rgba(${TINT}, ${0.18 + pulse.get() * 0.28})`,
+    borderColor: `rgba(${TINT}, ${0.55 + pulse.get() * 0.45})`,
+    transform: [{ scale: 1 + pulse.get() * 0.06 }],
+  }));
+  return (
+    <Animated.View onLayout={onLayout} style={[styles.chip, word.presentation.containerStyle, styles.hint, glow]}>
+      <SubtitleWord {...word} showsSaved={false} className="font-bold" style={WORD_TEXT[size]} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 5.25,
+    paddingVertical: 1.75,
+    marginBottom: 3.5,
+  },
+  hint: { borderWidth: 2 },
+});

@@ -58,7 +58,7 @@ export default function LinesBench() {
   Object.assign(globalThis, {
     speakLine: (index: number) => {
       activeCueStore.setPlayback(index);
-      activeCueIndexSV.value = index;
+      activeCueIndexSV.set(index);
     },
   });
   return (

@@ -30,6 +30,7 @@ function openPlayer({ sceneTimeOffsetMs = 0 } = {}) {
     return wasPlaying;
   };
   const addWord = jest.fn(async (): Promise<string | null> => 'card-1');
+  const storeScene = jest.fn();
   const openPage = jest.fn();
   const onCardSaved = jest.fn();
   const actions = new PlayerWordActions({
@@ -45,6 +46,7 @@ function openPlayer({ sceneTimeOffsetMs = 0 } = {}) {
     analyticsSource: 'player',
     sceneTimeOffsetMs,
     addWord,
+    storeScene,
     openPage,
     onCardSaved,
   });
@@ -54,7 +56,7 @@ function openPlayer({ sceneTimeOffsetMs = 0 } = {}) {
     actions.pauseVideoForSelection();
     actions.openWordDetails({ phrase, cue: cues[1]!, tokenIndices: [0, 1], selectionSource: 'pan' });
   };
-  return { actions, player, addWord, openPage, onCardSaved, tap, drag };
+  return { actions, player, addWord, storeScene, onCardSaved, tap, drag };
 }
 
 let stop: () => void;
@@ -158,8 +160,8 @@ it('explains a dragged phrase with the lines around it, and saves it from there'
   expect([sheet().addFlashcardModalOpen, explanation().open]).toEqual([false, false]);
 });
 
-it('saves the word with its place in the film, and keeps the dialog when there is no card', async () => {
-  const { actions, player, tap, addWord, onCardSaved } = openPlayer({ sceneTimeOffsetMs: 447_500 });
+it('saves the word with its scene, and keeps the dialog when there is no card', async () => {
+  const { actions, player, tap, addWord, storeScene, onCardSaved } = openPlayer({ sceneTimeOffsetMs: 447_500 });
   const values = { type: 'word', meaning: 'دوم', meaningMode: 'dictionary' } as const;
   tap('second');
   actions.onAddToLeitner();
@@ -172,6 +174,7 @@ it('saves the word with its place in the film, and keeps the dialog when there i
   expect(addWord).toHaveBeenLastCalledWith(
     expect.objectContaining({ word: 'second', translation: 'دوم', videoId: 'film', videoTimestamp: 451 }),
   );
+  expect(storeScene).toHaveBeenCalledWith('card-1', { startMs: 450_500, endMs: 451_500, text: 'second one' });
   expect(onCardSaved).toHaveBeenLastCalledWith({ word: 'second', leitnerRowId: 'card-1' });
   expect(sheet()).toMatchObject({ open: false, addFlashcardModalOpen: false });
   expect(player.playing).toBe(true);

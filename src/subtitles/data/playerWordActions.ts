@@ -1,7 +1,9 @@
 import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
 import { perfSpanStart } from '@/core/perf';
 import type { FlashcardFormValues } from '@/leitner/model/flashcardForm';
+import type { SceneLine } from '@/leitner/data/sceneLines';
 import type { LeitnerAddWordInput } from '@/leitner/model/leitnerWord';
+import { pickSceneCue } from '@/leitner/model/sceneCue';
 import { scheduleOnIdle } from '@/platform/idle';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import type { PlaybackBridge } from '@/player/data/playback/playbackBridge';
@@ -36,6 +38,8 @@ export interface PlayerWordActionsOptions {
 
 interface Surroundings extends PlayerWordActionsOptions {
   addWord: (input: LeitnerAddWordInput) => Promise<string | null>;
+  /** Remembers the line that a card was saved from, so that reviews show its scene. */
+  storeScene: (cardId: string, line: SceneLine) => void;
   openPage: (page: ReturnType<typeof wordPageOf>) => void;
 }
 
@@ -165,12 +169,18 @@ export class PlayerWordActions {
     this.surroundings.onCardSaved?.({ word, leitnerRowId: id });
   };
 
-  private save(entity: SubtitleEntity, selected: string, values: FlashcardFormValues): Promise<string | null> {
-    const { player, videoId, sceneTimeOffsetMs = 0, addWord } = this.surroundings;
+  private async save(entity: SubtitleEntity, selected: string, values: FlashcardFormValues): Promise<string | null> {
+    const { player, videoId, sceneTimeOffsetMs = 0, addWord, storeScene } = this.surroundings;
     const word = entity.word?.trim() || selected;
     const nowMs = Math.max(0, Math.round(player.currentTime * 1000));
+    const cue = pickSceneCue(lines(), nowMs / 1000, entity.contextSentence ?? null, word);
     const videoTimestamp = Math.round((nowMs + sceneTimeOffsetMs) / 1000);
-    return addWord({ ...newCardOf(entity, values), word, videoId, videoTimestamp });
+    const id = await addWord({ ...newCardOf(entity, values), word, videoId, videoTimestamp });
+    if (id && cue) {
+      const { startMs, endMs, text, textFa } = cue;
+      storeScene(id, { startMs: startMs + sceneTimeOffsetMs, endMs: endMs + sceneTimeOffsetMs, text, textFa });
+    }
+    return id;
   }
 
   /** Has the AI explain what the word sheet shows. */

@@ -1,14 +1,8 @@
 import { useLocalSearchParams } from 'expo-router';
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { SCENE_COMPLETE_PARAMS } from '@/catalog/model/sceneLinks';
+import { SceneCompleteScreen } from '@/catalog/ui/scene/SceneCompleteScreen';
 import { firstParams } from '@/shell/routing/params';
 
 export default function SceneCompleteRoute() {
-  const routeParams = firstParams(useLocalSearchParams(), [
-    'sceneId',
-    'videoId',
-    'phraseCount',
-    'savedIds',
-    'tappedCount',
-  ]);
-  return <NotBuiltScreen route="scene-complete" params={routeParams} />;
+  return <SceneCompleteScreen routeParams={firstParams(useLocalSearchParams(), SCENE_COMPLETE_PARAMS)} />;
 }

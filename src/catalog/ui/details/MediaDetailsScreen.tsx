@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { Dimensions, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CatalogVideo } from '@/api/shapes/catalog';
+import { useAuthStore } from '@/core/authStore';
 import { playerHref } from '@/player/model/playerHref';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
@@ -14,10 +15,13 @@ import { useIsDark } from '@/shell/theme/useIsDark';
 import { rememberTitlePreview, useTitlePreview } from '../../data/titlePreview';
 import { useMediaDetails } from '../../data/useMediaDetails';
 import { useWatchlistAdd } from '../../data/useWatchlistAdd';
+import type { VideoLearningCategory } from '../../model/learningCategories';
 import { mediaDetailsHref, type MediaKind } from '../../model/mediaDetailsHref';
 import type { MovieViewModel } from '../../model/movieViewModel';
 import { episodeIsAccessibleForPlayback, type MediaViewModel, type SeriesViewModel } from '../../model/seriesViewModel';
+import { VideoLearningSheet } from '../learning/VideoLearningSheet';
 import { MediaDetailsSkeleton } from './MediaDetailsSkeleton';
+import { MediaSavedWords } from './MediaSavedWords';
 import { SeriesCinematicHero } from './SeriesCinematicHero';
 import { DOCK_ROOM, SeriesFloatingActionDock } from './SeriesFloatingActionDock';
 import { SeriesInfoDeck } from './SeriesInfoDeck';
@@ -177,22 +181,30 @@ interface MoviePartsProps {
 
 function MovieParts({ vm, isComingSoon, canPlay }: MoviePartsProps) {
   const { t } = useTranslation();
+  const router = useRouter();
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const [category, setCategory] = useState<VideoLearningCategory | null>(null);
   const whyNot = t(isComingSoon ? 'details.comingSoonTeaser' : 'details.playbackNotReady');
   return (
-    <SeriesInfoDeck
-      title={vm.title}
-      year={vm.year}
-      ageRating={vm.ageRating}
-      level={vm.level}
-      genres={vm.genres}
-      description={vm.description}
-      runtimeMinutes={vm.runtimeMinutes}
-      contentType={vm.contentType}
-      catalogSeasonNumber={vm.catalogSeasonNumber}
-      catalogEpisodeNumber={vm.catalogEpisodeNumber}
-      resolutions={vm.resolutions}
-      learningStats={vm.learningStats}
-      availabilityNote={canPlay ? undefined : whyNot}
-    />
+    <>
+      <SeriesInfoDeck
+        title={vm.title}
+        year={vm.year}
+        ageRating={vm.ageRating}
+        level={vm.level}
+        genres={vm.genres}
+        description={vm.description}
+        runtimeMinutes={vm.runtimeMinutes}
+        contentType={vm.contentType}
+        catalogSeasonNumber={vm.catalogSeasonNumber}
+        catalogEpisodeNumber={vm.catalogEpisodeNumber}
+        resolutions={vm.resolutions}
+        learningStats={vm.learningStats}
+        availabilityNote={canPlay ? undefined : whyNot}
+        onLearningCategoryPress={isAuthenticated ? setCategory : () => router.push('/auth')}
+        savedWords={<MediaSavedWords videoIds={[vm.id]} scope={vm.contentType === 'EPISODE' ? 'episode' : 'movie'} />}
+      />
+      {category && <VideoLearningSheet videoId={vm.id} category={category} onClose={() => setCategory(null)} />}
+    </>
   );
 }

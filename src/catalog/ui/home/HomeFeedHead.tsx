@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import type { HomeFeedResponse } from '@/api/shapes/feeds';
 import type { DailyScene } from '@/api/shapes/scenes';
+import { useLocalLeitnerDueCount } from '@/leitner/data/leitnerCache';
 import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
 import { playerHref } from '@/player/model/playerHref';
 import { resolveFeedBannerHeroAction } from '../../data/feedActions';
@@ -29,6 +30,10 @@ export function HomeFeedHead({ feed, scene, heroHeight, headerHeight }: HomeFeed
   const { leitner, continueWatching } = feed;
   const hero = isHomeBanner(feed.hero) ? feed.hero : null;
   const hasLearningBlock = feed.userStatus !== 'guest' && Boolean(leitner ?? continueWatching);
+  const dueCount = useLocalLeitnerDueCount(
+    leitner?.hasDue ? leitner.dueCount : 0,
+    hasLearningBlock && Boolean(leitner),
+  );
   const isEmpty = !scene && !hero && !hasLearningBlock;
   return (
     <View
@@ -55,7 +60,7 @@ export function HomeFeedHead({ feed, scene, heroHeight, headerHeight }: HomeFeed
         <View className="gap-3 px-4">
           {leitner && (
             <HomeNokLeitnerCard
-              dueCount={leitner.hasDue ? leitner.dueCount : 0}
+              dueCount={dueCount}
               onReview={() => router.push('/review')}
               onBrowse={() => router.push('/explore')}
             />

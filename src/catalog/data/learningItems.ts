@@ -1,0 +1,75 @@
+import { queryOptions, useQuery } from '@tanstack/react-query';
+import { getApiV1VideosIdDetails } from '@/api/catalog';
+import { useGetApiV1VideosVideoIdGrammar } from '@/api/grammar';
+import type { SubtitleTrack } from '@/api/shapes/catalog';
+import { useAuthStore } from '@/core/authStore';
+import { HttpError } from '@/core/http/httpError';
+import { toObjectStorageUrl } from '@/core/objectStorage';
+import { useUserDatabase } from '@/core/userDatabase';
+import type { Db } from '@/platform/databaseTypes';
+import { useContentLocale } from '@/shell/direction/useAppRtl';
+import { readLearningItemsFileCache, writeAllLearningItemsFileCache } from '@/subtitles/data/learningItemsCache';
+import { loadSubtitleCuesForVideo } from '@/subtitles/data/loadSubtitles';
+import { mapGrammarGroupsToVideoLearningItems } from '../model/grammarItems';
+import type { ExtractedLearningCategory, VideoLearningCategory } from '../model/learningCategories';
+import { extractAllVideoLearningItems, type VideoLearningItem } from '../model/learningItems';
+
+/** Why a list could not be had. */
+export type LearningItemsAccessError = 'unauthorized' | 'no_subtitles' | 'unknown';
+
+class NoSubtitlesError extends Error {}
+
+/** What a video teaches of one category: grammar as the backend lists it, everything else as its lines hold it. */
+export function useLearningItems(videoId: string, category: VideoLearningCategory, { enabled = true } = {}) {
+  const db = useUserDatabase();
+  const { locale } = useContentLocale();
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const isGrammar = category === 'grammar';
+  const grammar = useGetApiV1VideosVideoIdGrammar(videoId, {
+    query: { enabled: enabled && isGrammar && videoId !== '', staleTime: 60_000 },
+  });
+  const extracted = useQuery({
+    ...extractedItemsQuery(db, videoId, isGrammar ? 'target_vocab' : category, locale),
+    enabled: enabled && !isGrammar && videoId !== '',
+  });
+  const { error, isFetching, refetch } = isGrammar ? grammar : extracted;
+  const items = isGrammar
+    ? grammar.data && mapGrammarGroupsToVideoLearningItems(grammar.data.data?.groups ?? [], locale === 'fa')
+    : extracted.data;
+  return {
+    items: items ?? [],
+    // Also at the very first drawing, when the request has not begun yet.
+    isLoading: enabled && !items && (isFetching || !error),
+    accessError: error && !items ? resolveAccessError(error, isAuthenticated) : null,
+    refetch,
+  };
+}
+
+/** The lines of a video are read once for all four categories; afterwards each list is a small file on the device. */
+const extractedItemsQuery = (db: Db, videoId: string, category: ExtractedLearningCategory, locale: string) =>
+  queryOptions({
+    queryKey: ['local', 'learning-items', videoId, category],
+    queryFn: async ({ signal }) => {
+      const stored = await readLearningItemsFileCache<VideoLearningItem>(videoId, category);
+      if (stored) return stored;
+      const { data: details } = await getApiV1VideosIdDetails(videoId);
+      const track = resolveSubtitleTrack(details?.subtitles ?? [], locale);
+      const fileUrl = toObjectStorageUrl(track?.fileUrl);
+      if (!track || !fileUrl) throw new NoSubtitlesError('No subtitles available');
+      const cues = await loadSubtitleCuesForVideo({ db, videoId, subtitleTrackKey: track.id, fileUrl, signal });
+      const items = extractAllVideoLearningItems(cues);
+      await writeAllLearningItemsFileCache(videoId, items).catch(() => undefined);
+      return items[category];
+    },
+    staleTime: Infinity,
+    retry: false,
+  });
+
+const resolveSubtitleTrack = (tracks: SubtitleTrack[], locale: string): SubtitleTrack | undefined =>
+  tracks.find(({ language }) => language === locale) ?? tracks[0];
+
+function resolveAccessError(error: Error, isAuthenticated: boolean): LearningItemsAccessError {
+  if (error instanceof NoSubtitlesError) return 'no_subtitles';
+  const status = error instanceof HttpError ? error.response?.status : undefined;
+  return status === 401 || (status === 403 && !isAuthenticated) ? 'unauthorized' : 'unknown';
+}

@@ -3,6 +3,9 @@ import { renderRouter } from 'expo-router/testing-library';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { logger } from '@/core/logger';
+import { UserDatabaseContext } from '@/core/userDatabase';
+import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
+import { memoryDb } from '@/platform/fakes/database';
 import { shipped } from '@/platform/fakes/dictionaryFiles';
 import { forgetFiles } from '@/platform/fakes/files';
 import appI18n from '@/shell/i18n/appI18n';
@@ -28,11 +31,18 @@ const settle = async (ms = 50) => {
   for (let passed = 0; passed < ms; passed += 10) await act(() => jest.advanceTimersByTimeAsync(10));
 };
 
+/** Holds the learner's cards, of which the word screen shows its own. */
+const userDatabase = memoryDb();
+
+beforeAll(() => initLeitnerSchema(userDatabase));
+
 function open(initialUrl: string) {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false, gcTime: Infinity } } });
   const WordRoute = () => (
     <QueryClientProvider client={client}>
-      <WordDetailScreen />
+      <UserDatabaseContext value={userDatabase}>
+        <WordDetailScreen />
+      </UserDatabaseContext>
     </QueryClientProvider>
   );
   return renderRouter({ dictionary: DictionaryScreen, 'word/[word]': WordRoute }, { initialUrl });

@@ -41,15 +41,17 @@ export function useScrollDrag(handlers: ScrollDragHandlers): WebScrollProps {
       begin();
       whenAtRest(end);
     },
-    onTouchStart: ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
-      state.current.from = { x: pageX, y: pageY };
+    onTouchStart: ({ nativeEvent: { touches } }: GestureResponderEvent) => {
+      const [finger] = touches;
+      state.current.from = finger ? { x: finger.pageX, y: finger.pageY } : null;
       state.current.isFlung = false;
     },
-    onTouchMove: ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+    onTouchMove: ({ nativeEvent: { touches } }: GestureResponderEvent) => {
       const { from } = state.current;
-      if (!from) return;
-      const travel = Math.abs(pageY - from.y);
-      if (travel > SLOP_PX && travel > Math.abs(pageX - from.x)) begin();
+      const [finger] = touches;
+      if (!from || !finger) return;
+      const travel = Math.abs(finger.pageY - from.y);
+      if (travel > SLOP_PX && travel > Math.abs(finger.pageX - from.x)) begin();
     },
     onTouchEnd: () => {
       state.current.from = null;

@@ -1,7 +1,7 @@
 import type { PostHog, PostHogOptions } from 'posthog-react-native';
 import { afterInteractions } from './afterInteractions';
 
-export type EventProperties = Record<string, string | number | boolean | null | undefined>;
+export type EventProperties = Record<string, string | number | boolean | string[] | null | undefined>;
 
 /** What the app asks of the product-analytics service. */
 export interface AnalyticsClient {

@@ -1,11 +1,11 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { LearnDictionarySettingsScreen } from '@/leitner/ui/LearnDictionarySettingsScreen';
 import { ThemedStatusBar } from '@/shell/kit/ThemedStatusBar';
 
 export default function LearnDictionarySettingsRoute() {
   return (
     <>
       <ThemedStatusBar />
-      <NotBuiltScreen route="learn-dictionary-settings" />
+      <LearnDictionarySettingsScreen />
     </>
   );
 }

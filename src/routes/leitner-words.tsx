@@ -1,10 +1,10 @@
+import { LeitnerWordsScreen } from '@/leitner/ui/words/LeitnerWordsScreen';
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
 
 export default function LeitnerWordsRoute() {
   return (
     <GoBackBoundary>
-      <NotBuiltScreen route="leitner-words" />
+      <LeitnerWordsScreen />
     </GoBackBoundary>
   );
 }

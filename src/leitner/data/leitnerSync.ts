@@ -1,4 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
+import { create } from 'zustand';
 import { getApiV1MeFlashcards } from '@/api/flashcards';
 import { JSON_BODY, path } from '@/api/bindings';
 import { useAuthStore } from '@/core/authStore';
@@ -34,7 +35,9 @@ const MOST_FLUSH_PASSES = 2;
 let pushTimer: ReturnType<typeof setTimeout> | undefined;
 let runningPush: { learner: string | null; done: Promise<void> } | undefined;
 let runningMerge: Promise<void> | undefined;
-let isFullSyncScheduled = false;
+
+/** Whether a full synchronisation is waiting or running. A learner who has just signed in has no cards before it ends. */
+export const useLeitnerFullSync = create(() => ({ isUnderWay: false }));
 
 interface SyncContext {
   db: Db;
@@ -78,13 +81,13 @@ function cancelPushTimer() {
 
 /** A push followed by a merge. Dropped while another is waiting or running. */
 export function scheduleLeitnerFullSync(db: Db, queryClient: QueryClient, delayMs = FULL_SYNC_DELAY_MS): void {
-  if (isFullSyncScheduled) return;
-  isFullSyncScheduled = true;
+  if (useLeitnerFullSync.getState().isUnderWay) return;
+  useLeitnerFullSync.setState({ isUnderWay: true });
   logger.info(SCOPE, 'Full sync scheduled');
   setTimeout(() => {
     const { accessToken } = useAuthStore.getState();
     void runFullSync(db, queryClient).finally(() => {
-      isFullSyncScheduled = false;
+      useLeitnerFullSync.setState({ isUnderWay: false });
       // Whoever signed in meanwhile was turned away, and has no cards yet.
       const now = useAuthStore.getState();
       if (now.isAuthenticated && now.accessToken !== accessToken) scheduleLeitnerFullSync(db, queryClient, 0);

@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { LearnScreen } from '@/leitner/ui/LearnScreen';
 
-export default function LearnRoute() {
-  return <NotBuiltScreen route="(tabs)/learn" />;
+export default function LearnTabScreen() {
+  return <LearnScreen />;
 }

@@ -1,0 +1,75 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
+import type { LibraryFeedResponse } from '@/api/shapes/feeds';
+import { useLibraryFeedQuery } from '@/catalog/data/feedQueries';
+import { useAuthStore } from '@/core/authStore';
+import { useUserDatabase } from '@/core/userDatabase';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { daysSince, leitnerNokMoment } from '../model/hub';
+import type { LeitnerWordRow } from '../model/leitnerWord';
+import { aggregateLeitnerRowsByBucket } from '../model/levels';
+import {
+  dueLeitnerWordsQuery,
+  lastLeitnerReviewQuery,
+  leitnerWordsQuery,
+  syncLeitnerCachesFromDb,
+} from './leitnerCache';
+import { useLeitnerFullSync } from './leitnerSync';
+import { leitnerNokAnalytics } from './leitnerNokAnalytics';
+
+const countCards = (rows: LeitnerWordRow[]) => ({ total: rows.length, boxes: aggregateLeitnerRowsByBucket(rows) });
+const countDue = (rows: LeitnerWordRow[]) => ({
+  due: rows.length,
+  neverReviewed: rows.filter((row) => !row.next_review_date).length,
+});
+const streakOf = ({ user_stats }: LibraryFeedResponse) => user_stats.current_streak_days;
+
+const NO_CARDS = countCards([]);
+const NONE_DUE = countDue([]);
+
+/** All that the learn tab shows: the cards on this device and, for who is signed in, the streak. */
+export function useLearnHub() {
+  const db = useUserDatabase();
+  const queryClient = useQueryClient();
+  const isLearner = useAuthStore((state) => state.isAuthenticated);
+  const isNokEnabled = useAppStore((state) => state.isLeitnerNokEnabled);
+  const isSyncing = useLeitnerFullSync((state) => state.isUnderWay);
+  const [today, setToday] = useState(() => new Date());
+  const all = useQuery({ ...leitnerWordsQuery(db), select: countCards });
+  const due = useQuery({ ...dueLeitnerWordsQuery(db), select: countDue });
+  const lastReview = useQuery(lastLeitnerReviewQuery(db));
+  const feed = useLibraryFeedQuery({ enabled: isLearner, select: streakOf });
+
+  useFocusEffect(
+    useCallback(() => {
+      setToday(new Date());
+      syncLeitnerCachesFromDb(db, queryClient).catch(() => undefined);
+      void queryClient.invalidateQueries({ queryKey: lastLeitnerReviewQuery(db).queryKey, exact: true });
+    }, [db, queryClient]),
+  );
+
+  const { due: dueCount, neverReviewed: newCount } = due.data ?? NONE_DUE;
+  const streak = (isLearner && feed.data) || null;
+  const daysAway = daysSince(lastReview.data, today);
+  const isComplete = due.isSuccess && lastReview.isSuccess && !(isLearner && feed.isLoading);
+  useEffect(() => {
+    if (!isComplete) return;
+    const moment = isNokEnabled ? leitnerNokMoment({ dueCount, daysAway, streak }) : null;
+    leitnerNokAnalytics.hubViewed({ dueCount, streak, nokEnabled: isNokEnabled, moment });
+  }, [isComplete, dueCount, daysAway, streak, isNokEnabled]);
+
+  const counts = all.data ?? NO_CARDS;
+  return {
+    ...counts,
+    dueCount,
+    newCount,
+    streak,
+    daysAway,
+    today,
+    isLearner,
+    isHubShown: isNokEnabled && due.isSuccess,
+    /** The learner's cards may still be on their way to this device. */
+    isArriving: isLearner && isSyncing && counts.total === 0,
+  };
+}

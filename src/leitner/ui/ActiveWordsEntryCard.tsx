@@ -1,0 +1,97 @@
+import { useQuery } from '@tanstack/react-query';
+import { useFocusEffect } from 'expo-router';
+import Lock from 'lucide-react-native/icons/lock';
+import { useCallback, useEffect } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, View } from 'react-native';
+import { activeWordsOverviewQuery, type ActiveWordsOverview } from '@/active-words/data/overview';
+import { ACTIVE_UNLOCK_MASTERED, sessionWordCount } from '@/active-words/model/sessionSize';
+import { formatAppInteger } from '@/core/text/numbers';
+import { useUserDatabase } from '@/core/userDatabase';
+import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
+import { AppText } from '@/shell/kit/AppText';
+import { Card } from '@/shell/kit/Card';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { useColors } from '@/shell/theme/useColors';
+import { LearnSectionIcon } from './LearnSectionIcon';
+
+interface ActiveWordsEntryCardProps {
+  /** Cards that the learner knows by now: when their number changes, so may what can be practised. */
+  masteredCount: number;
+  onPress: () => void;
+}
+
+/** The way to practising words out loud, and how far the learner is from it. Nothing until that is known. */
+export function ActiveWordsEntryCard({ masteredCount: knownCount, onPress }: ActiveWordsEntryCardProps) {
+  const { t } = useTranslation();
+  const { textSecondary } = useColors();
+  const language = useAppStore((state) => state.language);
+  const format = (value: number) => formatAppInteger(value, language);
+  const { data: overview, refetch } = useQuery(activeWordsOverviewQuery(useUserDatabase()));
+  useFocusEffect(
+    useCallback(() => {
+      void refetch();
+    }, [refetch]),
+  );
+  useEffect(() => {
+    void refetch();
+  }, [knownCount, refetch]);
+  if (!overview) return null;
+
+  const { masteredCount } = overview;
+  const isLocked = masteredCount < ACTIVE_UNLOCK_MASTERED;
+  const ready = sessionWordCount(overview.dueCount, overview.freshCount);
+  const progress = Math.max(4, Math.min(100, (masteredCount / ACTIVE_UNLOCK_MASTERED) * 100));
+  const { key, n } = statusOf(overview, ready);
+  const status = t(`active_words.${key}`, { n: format(n) });
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('active_words.title')}
+      accessibilityHint={status}
+      onPress={onPress}
+      className="active:opacity-80"
+    >
+      <Card compact>
+        <View className="flex-row items-center gap-3">
+          <LearnSectionIcon kind="speak" size={58} />
+          <View className="flex-1 gap-1">
+            <AppText numberOfLines={1} className="text-base font-bold">
+              {t('active_words.title')}
+            </AppText>
+            <AppText numberOfLines={1} className="text-sm text-noka-text-secondary">
+              {status}
+            </AppText>
+            {isLocked && (
+              <View className="mt-1 h-1.5 overflow-hidden rounded-full bg-noka-text-secondary/20">
+                <View className="h-full rounded-full bg-noka-primary" style={{ width: `${progress}%` }} />
+              </View>
+            )}
+          </View>
+          {isLocked && (
+            <View className="items-center gap-1">
+              <Lock size={18} color={textSecondary} />
+              <AppText className="text-xs text-noka-text-secondary" style={{ writingDirection: 'ltr' }}>
+                {`${format(masteredCount)}/${format(ACTIVE_UNLOCK_MASTERED)}`}
+              </AppText>
+            </View>
+          )}
+          {!isLocked && ready > 0 && (
+            <View className="min-w-8 items-center rounded-full bg-noka-primary px-2 py-1">
+              <AppText className="text-sm font-bold text-[#0a1628]">{format(ready)}</AppText>
+            </View>
+          )}
+          {!isLocked && ready === 0 && <ForwardChevronIcon size={18} color={textSecondary} />}
+        </View>
+      </Card>
+    </Pressable>
+  );
+}
+
+function statusOf({ masteredCount, activeCount }: ActiveWordsOverview, ready: number) {
+  if (masteredCount < ACTIVE_UNLOCK_MASTERED) return { key: 'entry_locked', n: ACTIVE_UNLOCK_MASTERED } as const;
+  if (ready > 0) return { key: 'entry_ready', n: ready } as const;
+  return activeCount > 0
+    ? ({ key: 'entry_active', n: activeCount } as const)
+    : ({ key: 'entry_subtitle', n: 0 } as const);
+}

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { lookupWordDetails } from '@/dictionary/data/lookupWord';
+import type { DictionarySuggestion } from '@/dictionary/model/suggestions';
+import type { WordDetails } from '@/dictionary/model/wordDetails';
+import type { SubtitleEntity } from '@/subtitles/model/subtitleEntity';
+import { useAddLeitnerWord } from '../data/addWord';
+import type { FlashcardFormValues } from '../model/flashcardForm';
+import { AddFlashcardModal } from './AddFlashcardModal';
+import { LearnDraftModal } from './LearnDraftModal';
+
+interface AddCardByHandProps {
+  /** Asks for the word first. */
+  open: boolean;
+  onClose: () => void;
+}
+
+/** The way from the "+" button to a card: the word, then its meaning. */
+export function AddCardByHand({ open, onClose }: AddCardByHandProps) {
+  const [entity, setEntity] = useState<SubtitleEntity | null>(null);
+  const { addWord, isPending } = useAddLeitnerWord();
+
+  async function goOn(text: string, suggestion: DictionarySuggestion | null) {
+    onClose();
+    setEntity(toEntity(text, await lookupWordDetails(text), suggestion));
+  }
+
+  async function save({ meaning, type }: FlashcardFormValues) {
+    if (!entity) return;
+    const { originalText, word, pos, phonetic } = entity;
+    const id = await addWord({
+      word: word?.trim() || originalText,
+      translation: meaning,
+      level: 'new',
+      nextReviewDate: null,
+      type,
+      pos,
+      phonetic,
+    });
+    // Without a card the dialog stays, with what the learner wrote in it.
+    if (id) setEntity(null);
+  }
+
+  return (
+    <>
+      <LearnDraftModal open={open} onClose={onClose} onContinue={(...draft) => void goOn(...draft)} />
+      <AddFlashcardModal
+        open={entity !== null}
+        initialEntity={entity}
+        defaultMeaningMode={entity?.faTranslation?.trim() ? 'dictionary' : 'custom'}
+        submitting={isPending}
+        onSubmit={(values) => void save(values)}
+        onClose={() => setEntity(null)}
+      />
+    </>
+  );
+}
+
+function toEntity(text: string, details: WordDetails | null, suggestion: DictionarySuggestion | null): SubtitleEntity {
+  const isPhrase = /\s/.test(text);
+  const faTranslation = details?.faTranslation ?? suggestion?.faTranslation;
+  return {
+    originalText: text,
+    word: details?.word ?? suggestion?.word ?? text,
+    mode: isPhrase ? 'phrase' : 'word',
+    type: isPhrase ? 'collocation' : 'word',
+    phonetic: details?.phonetic ?? suggestion?.phonetic,
+    pos: details?.pos ?? suggestion?.pos,
+    definition: details?.definition ?? suggestion?.definition,
+    example: details?.example ?? suggestion?.example,
+    faTranslation,
+    translationFa: faTranslation ?? '',
+  };
+}

@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { ChangePasswordScreen } from '@/account/ui/ChangePasswordScreen';
 
 export default function ChangePasswordRoute() {
-  return <NotBuiltScreen route="change-password" />;
+  return <ChangePasswordScreen />;
 }

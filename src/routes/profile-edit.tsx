@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { ProfileEditScreen } from '@/account/ui/ProfileEditScreen';
 
 export default function ProfileEditRoute() {
-  return <NotBuiltScreen route="profile-edit" />;
+  return <ProfileEditScreen />;
 }

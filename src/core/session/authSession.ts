@@ -35,16 +35,17 @@ function parseStored(key: string): unknown {
 
 let shared: Promise<AuthSessionMeta> | null = null;
 
-/** Asks the service who is signed in. Callers that ask while a request runs share it. */
-export function getAuthSessionWithMeta(): Promise<AuthSessionMeta> {
+/** Asks the service who is signed in. Callers that ask while a request runs share it, unless they want a fresh one. */
+export function getAuthSessionWithMeta({ fresh = false } = {}): Promise<AuthSessionMeta> {
+  if (fresh) return fetchAuthSessionWithMeta();
   shared ??= fetchAuthSessionWithMeta().finally(() => {
     shared = null;
   });
   return shared;
 }
 
-export async function getAuthSession({ fresh = false } = {}): Promise<AuthSession | null> {
-  const result = await (fresh ? fetchAuthSessionWithMeta() : getAuthSessionWithMeta());
+export async function getAuthSession(options?: { fresh?: boolean }): Promise<AuthSession | null> {
+  const result = await getAuthSessionWithMeta(options);
   return result.status === 'ok' ? result.session : null;
 }
 

@@ -2,7 +2,8 @@ import { useEffect } from 'react';
 import { useAuthStore, type AuthSession } from '@/core/authStore';
 import { logger } from '@/core/logger';
 import { getAuthSessionWithMeta, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
-import { isSignOutUnfinished, logoutInProgress } from './logout';
+import { isSignOutUnfinished } from './logout';
+import { updateSession } from './refreshSession';
 import { retryAsync } from './retryAsync';
 
 /** Decides at start who is signed in, and again whenever the learner asks for another try. */
@@ -35,18 +36,14 @@ async function checkSession(signal: AbortSignal): Promise<void> {
   if (unconfirmed) completeBootstrap();
   else beginBootstrap();
 
-  const { session: held, user } = useAuthStore.getState();
+  const held = useAuthStore.getState();
   const result = await bootstrapAuthSession(signal);
   if (signal.aborted) return;
   if (result.outcome === 'failed') {
     logger.warn('AuthBootstrap', 'session verification failed', result.error);
     if (!unconfirmed) failBootstrap(result.error);
   } else {
-    // Somebody who has signed in or out meanwhile, or is on the way out, knows better.
-    const isOutdated = logoutInProgress() || useAuthStore.getState().session?.id !== held?.id;
-    // Another learner has to sign in to be let in to a device with this one's data.
-    const isAnother = user !== null && user.id !== result.session?.user.id;
-    if (!isOutdated) setSession(isAnother ? null : result.session);
+    updateSession(held, result.session);
     completeBootstrap();
   }
   unconfirmed = false;

@@ -19,11 +19,13 @@ interface ListRowProps {
   trailing?: ReactNode;
   onPress?: () => void;
   disabled?: boolean;
+  /** Deletes or ends something. */
+  isDangerous?: boolean;
 }
 
 /** One line of a list or of a settings card (`ListCard`). */
 export function ListRow(props: ListRowProps) {
-  const { title, subtitle, icon, value, isOn, trailing, onPress, disabled = false } = props;
+  const { title, subtitle, icon, value, isOn, trailing, onPress, disabled = false, isDangerous } = props;
   const { textSecondary } = useColors();
   const end =
     isOn === undefined ? onPress && <ForwardChevronIcon size={18} color={textSecondary} /> : <Switch isOn={isOn} />;
@@ -31,7 +33,7 @@ export function ListRow(props: ListRowProps) {
     <>
       {icon && <View className="min-w-6 shrink-0 items-center">{icon}</View>}
       <View className="grow shrink basis-1/2 gap-0.5">
-        <AppText className="text-base font-medium">{title}</AppText>
+        <AppText className={`text-base font-medium ${isDangerous ? 'text-noka-danger' : ''}`}>{title}</AppText>
         {subtitle && <AppText className="text-sm text-noka-text-secondary">{subtitle}</AppText>}
       </View>
       {value && <AppText className="shrink text-end text-sm text-noka-text-secondary">{value}</AppText>}

@@ -15,13 +15,15 @@ interface ScreenHeaderProps {
   trailing?: ReactNode;
   /** Where back leads, when not one step back. */
   onBack?: () => void;
+  /** What the back button is called, when not "Back". */
+  backLabel?: string;
 }
 
 /** The row at the top of every screen that is not a tab. */
-export function ScreenHeader({ title, children, trailing, onBack }: ScreenHeaderProps) {
+export function ScreenHeader({ title, children, trailing, onBack, backLabel }: ScreenHeaderProps) {
   return (
     <View className="min-h-14 flex-row items-center gap-3 px-5 py-2">
-      <BackButton onPress={onBack} />
+      <BackButton onPress={onBack} label={backLabel} />
       {children ?? (
         <AppText accessibilityRole="header" numberOfLines={1} className="flex-1 text-lg font-bold">
           {title}

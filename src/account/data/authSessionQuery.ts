@@ -1,0 +1,20 @@
+import { useQuery } from '@tanstack/react-query';
+import { useAuthStore } from '@/core/authStore';
+import { getAuthSession } from '@/core/session/authSession';
+import { updateSession } from '@/core/session/refreshSession';
+
+/** Invalidate it after a change of the account. */
+export const AUTH_SESSION_KEY = ['auth-session'];
+
+/** Asks the service who is signed in, and brings what the app holds of the learner up to date. */
+export const useAuthSessionQuery = () =>
+  useQuery({
+    queryKey: AUTH_SESSION_KEY,
+    async queryFn() {
+      const held = useAuthStore.getState();
+      const session = await getAuthSession();
+      // No session can also mean no answer.
+      if (session) updateSession(held, session);
+      return session;
+    },
+  });

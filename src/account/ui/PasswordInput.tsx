@@ -1,0 +1,39 @@
+import Eye from 'lucide-react-native/icons/eye';
+import EyeOff from 'lucide-react-native/icons/eye-off';
+import Lock from 'lucide-react-native/icons/lock';
+import { useState, type ComponentProps } from 'react';
+import type { FieldValues } from 'react-hook-form';
+import { useTranslation } from 'react-i18next';
+import { Pressable } from 'react-native';
+import { useColors } from '@/shell/theme/useColors';
+import { FormInput } from './FormInput';
+
+/** A password in a form, hidden until its eye is pressed. */
+export function PasswordInput<Values extends FieldValues>({
+  inputProps,
+  ...field
+}: ComponentProps<typeof FormInput<Values>>) {
+  const { t } = useTranslation();
+  const [isVisible, setIsVisible] = useState(false);
+  const icon = { size: 19, strokeWidth: 1.5, color: useColors().textSecondary };
+  const VisibilityIcon = isVisible ? EyeOff : Eye;
+  return (
+    <FormInput
+      {...field}
+      showsAsTyped
+      leftAdornment={<Lock {...icon} />}
+      rightAdornment={
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t(isVisible ? 'auth.hide_password' : 'auth.show_password')}
+          onPress={() => setIsVisible(!isVisible)}
+          hitSlop={12}
+          className="active:opacity-60"
+        >
+          <VisibilityIcon {...icon} />
+        </Pressable>
+      }
+      inputProps={{ ...inputProps, secureTextEntry: !isVisible, autoCapitalize: 'none' }}
+    />
+  );
+}

@@ -1,0 +1,79 @@
+import { useQueryClient } from '@tanstack/react-query';
+import UserRound from 'lucide-react-native/icons/user-round';
+import { useState } from 'react';
+import { useController, useForm } from 'react-hook-form';
+import { useTranslation } from 'react-i18next';
+import { AUTH_SESSION_KEY } from '@/account/data/authSessionQuery';
+import { profileSchema, type ProfileForm } from '@/account/model/formSchemas';
+import { usePutApiV1MeProfile } from '@/api/users';
+import { useAuthStore } from '@/core/authStore';
+import { refreshSession } from '@/core/session/refreshSession';
+import { showAlert } from '@/platform/alert';
+import { AppText } from '@/shell/kit/AppText';
+import { MainButton } from '@/shell/kit/MainButton';
+import { Screen, ScreenBody } from '@/shell/kit/Screen';
+import { ScreenHeader } from '@/shell/kit/ScreenHeader';
+import { useGoBack } from '@/shell/routing/useGoBack';
+import { useColors } from '@/shell/theme/useColors';
+import { AvatarPickerField } from './AvatarPickerField';
+import { FormInput } from './FormInput';
+import { schemaResolver } from './schemaResolver';
+
+/** Where a learner changes name and picture. */
+export function ProfileEditScreen() {
+  const { t } = useTranslation();
+  const goBack = useGoBack();
+  const { textSecondary } = useColors();
+  const queryClient = useQueryClient();
+  const { mutateAsync: saveProfile } = usePutApiV1MeProfile();
+  const name = useAuthStore((state) => state.user?.name) ?? '';
+  const image = useAuthStore((state) => state.user?.image) ?? '';
+  const { control, handleSubmit } = useForm<ProfileForm>({
+    mode: 'onChange',
+    resolver: schemaResolver(profileSchema),
+    // The form follows the account.
+    values: { fullName: name, avatarUrl: image },
+  });
+  const avatar = useController({ control, name: 'avatarUrl' }).field;
+  const [isSaving, setIsSaving] = useState(false);
+
+  const save = handleSubmit(async ({ fullName, avatarUrl }) => {
+    setIsSaving(true);
+    try {
+      await saveProfile({ data: { fullName, avatarUrl: avatarUrl.trim() || null } });
+      await refreshSession();
+      await queryClient.invalidateQueries({ queryKey: AUTH_SESSION_KEY });
+      goBack();
+    } catch {
+      showAlert(t('profile.edit.saveErrorTitle'), t('profile.edit.saveErrorBody'));
+    } finally {
+      setIsSaving(false);
+    }
+  });
+
+  return (
+    <Screen avoidsKeyboard>
+      <ScreenHeader title={t('profile.edit.title')} backLabel={t('details.accessibility.back')} />
+      <ScreenBody>
+        <AppText className="text-base text-noka-text-secondary">{t('profile.edit.subtitle')}</AppText>
+        <AvatarPickerField value={avatar.value} onChange={avatar.onChange} />
+        <FormInput
+          control={control}
+          name="fullName"
+          label={t('auth.fullname')}
+          leftAdornment={<UserRound size={19} strokeWidth={1.5} color={textSecondary} />}
+          inputProps={{
+            placeholder: t('auth.fullname_placeholder'),
+            autoComplete: 'name',
+            autoCapitalize: 'words',
+          }}
+        />
+        <MainButton
+          label={t(isSaving ? 'profile.edit.saving' : 'profile.edit.save')}
+          onPress={save}
+          loading={isSaving}
+        />
+      </ScreenBody>
+    </Screen>
+  );
+}

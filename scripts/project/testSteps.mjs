@@ -28,6 +28,7 @@ export const steps = {
     cores: 1,
     commands: [
       node('scripts/build-theme-css.mjs', '--check'),
+      node('scripts/build-icon-set.mjs', '--check'),
       node('--import', 'tsx', 'scripts/api/generate.ts', '--check'),
     ],
   },

@@ -18,3 +18,8 @@ export function onIncomingUrl(listener: (url: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
   return () => subscription.remove();
 }
+
+/** Opens the system's page of settings for this app, where there is one. */
+export async function openAppSettings(): Promise<void> {
+  await Linking.openSettings().catch(() => undefined);
+}

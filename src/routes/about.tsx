@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { AboutScreen } from '@/account/ui/AboutScreen';
 
 export default function AboutRoute() {
-  return <NotBuiltScreen route="about" />;
+  return <AboutScreen />;
 }

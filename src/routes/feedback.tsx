@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { FeedbackScreen } from '@/account/ui/FeedbackScreen';
 
 export default function FeedbackRoute() {
-  return <NotBuiltScreen route="feedback" />;
+  return <FeedbackScreen />;
 }

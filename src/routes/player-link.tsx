@@ -1,13 +1,8 @@
 import { useLocalSearchParams } from 'expo-router';
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { PlayerLinkScreen } from '@/account/ui/PlayerLinkScreen';
 import { singleParam } from '@/shell/routing/params';
 
 export default function PlayerLinkRoute() {
-  const params = useLocalSearchParams();
-  return (
-    <NotBuiltScreen
-      route="player-link"
-      params={{ challenge: singleParam(params.challenge) ?? '', state: singleParam(params.state) ?? '' }}
-    />
-  );
+  const { challenge, state } = useLocalSearchParams();
+  return <PlayerLinkScreen challenge={singleParam(challenge)} state={singleParam(state)} />;
 }

@@ -1,5 +1,5 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { ProfileManagerScreen } from '@/account/ui/profile/ProfileManagerScreen';
 
 export default function ProfileManagerRoute() {
-  return <NotBuiltScreen route="profile-manager" />;
+  return <ProfileManagerScreen />;
 }

@@ -19,7 +19,7 @@ import {
 import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
 import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
 import { unregisterFcmOnLogout } from '@/widget/data/pushRegistration';
-import { cancelReminders } from '@/widget/data/reminders';
+import { cancelAllSmartNotifications } from '@/widget/data/reminders';
 
 // What a learner leaves on this device: where it is kept, how it reaches the backend, and how it is deleted.
 
@@ -62,15 +62,22 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
       logger.warn('logout', `Local data wipe failed: ${what}`, error);
     }
   };
-  await clear('server answers', () => queryClient.clear());
+  await clear('server answers', () => clearServerAnswers(queryClient));
   await clear('flashcards', () => clearUserLeitnerData(db, { keepUnsent }));
   await clear('smart grammar', () => clearSmartGrammarData(db, { keepUnsent }));
   await clear('active words', () => keepUnsent || clearActiveWordsData(db)); // they never leave the device
   await clear('playback events', () => keepUnsent || clearPlaybackEventQueue(db));
   await clear('learning path', () => clearPathData({ keepUnsent }));
-  await clear('reminders', cancelReminders);
+  await clear('reminders', cancelAllSmartNotifications);
   await clear('dictionaries', closeDictionaryDatabases);
   return isComplete;
+}
+
+/** Screens under the open one still show answers: they lose them, and ask again as whoever is there now. */
+function clearServerAnswers(queryClient: QueryClient): void {
+  queryClient.getMutationCache().clear();
+  queryClient.removeQueries({ type: 'inactive' });
+  void queryClient.resetQueries();
 }
 
 /** What signing in and out does with all this. */

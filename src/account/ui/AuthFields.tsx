@@ -1,30 +1,23 @@
-import type { TFunction } from 'i18next';
-import Eye from 'lucide-react-native/icons/eye';
-import EyeOff from 'lucide-react-native/icons/eye-off';
-import Lock from 'lucide-react-native/icons/lock';
 import Mail from 'lucide-react-native/icons/mail';
 import UserRound from 'lucide-react-native/icons/user-round';
 import type { Control } from 'react-hook-form';
-import { Pressable, View } from 'react-native';
+import { useTranslation } from 'react-i18next';
+import { Pressable } from 'react-native';
 import type { AuthMode } from '@/account/model/authModes';
 import type { ForgotPasswordForm, LoginForm, SignUpForm } from '@/account/model/formSchemas';
 import { AppText } from '@/shell/kit/AppText';
-import { IconButton } from '@/shell/kit/IconButton';
+import { useColors } from '@/shell/theme/useColors';
 import { FormInput } from './FormInput';
+import { PasswordInput } from './PasswordInput';
 
 interface AuthFieldsProps {
   mode: AuthMode;
   loginControl: Control<LoginForm>;
   registerControl: Control<SignUpForm>;
   forgotControl: Control<ForgotPasswordForm>;
-  isPasswordVisible: boolean;
-  onTogglePasswordVisibility: () => void;
   onForgotPasswordPress: () => void;
   /** The keyboard's go key. */
   onSubmit: () => void;
-  t: TFunction;
-  fontFamily: string;
-  iconColor: string;
 }
 
 export function AuthFields({
@@ -32,26 +25,15 @@ export function AuthFields({
   loginControl,
   registerControl,
   forgotControl,
-  isPasswordVisible,
-  onTogglePasswordVisibility,
   onForgotPasswordPress,
   onSubmit,
-  t,
-  fontFamily,
-  iconColor,
 }: AuthFieldsProps) {
-  const icon = { size: 19, strokeWidth: 1.5, color: iconColor };
+  const { t } = useTranslation();
+  const icon = { size: 19, strokeWidth: 1.5, color: useColors().textSecondary };
   const goKey = { returnKeyType: 'go', onSubmitEditing: onSubmit } as const;
-  const fullname = {
-    label: t('auth.fullname'),
-    leftAdornment: <UserRound {...icon} />,
-    fontFamily,
-    inputProps: { placeholder: t('auth.fullname_placeholder'), autoComplete: 'name', autoCapitalize: 'words' },
-  } as const;
   const email = {
     label: t('auth.email'),
     leftAdornment: <Mail {...icon} />,
-    fontFamily,
     showsAsTyped: true,
     inputProps: {
       placeholder: t('auth.email_placeholder'),
@@ -61,28 +43,9 @@ export function AuthFields({
       style: { textAlign: 'left', writingDirection: 'ltr' },
     },
   } as const;
-  const VisibilityIcon = isPasswordVisible ? EyeOff : Eye;
   const password = {
     label: t('auth.password'),
-    leftAdornment: <Lock {...icon} />,
-    rightAdornment: (
-      <View className="-me-2.5">
-        <IconButton
-          label={t(isPasswordVisible ? 'auth.hide_password' : 'auth.show_password')}
-          onPress={onTogglePasswordVisibility}
-        >
-          <VisibilityIcon {...icon} />
-        </IconButton>
-      </View>
-    ),
-    fontFamily,
-    showsAsTyped: true,
-    inputProps: {
-      placeholder: t('auth.password_placeholder'),
-      secureTextEntry: !isPasswordVisible,
-      autoCapitalize: 'none',
-      ...goKey,
-    },
+    inputProps: { placeholder: t('auth.password_placeholder'), ...goKey },
   } as const;
 
   if (mode === 'forgot') {
@@ -91,9 +54,15 @@ export function AuthFields({
   if (mode === 'register') {
     return (
       <>
-        <FormInput control={registerControl} name="fullname" {...fullname} />
-        <FormInput control={registerControl} name="email" {...email} />
         <FormInput
+          control={registerControl}
+          name="fullname"
+          label={t('auth.fullname')}
+          leftAdornment={<UserRound {...icon} />}
+          inputProps={{ placeholder: t('auth.fullname_placeholder'), autoComplete: 'name', autoCapitalize: 'words' }}
+        />
+        <FormInput control={registerControl} name="email" {...email} />
+        <PasswordInput
           control={registerControl}
           name="password"
           {...password}
@@ -105,7 +74,7 @@ export function AuthFields({
   return (
     <>
       <FormInput control={loginControl} name="email" {...email} />
-      <FormInput
+      <PasswordInput
         control={loginControl}
         name="password"
         {...password}

@@ -5,8 +5,6 @@ import { Banner } from '@/shell/kit/Banner';
 import { MainButton } from '@/shell/kit/MainButton';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { BackButton } from '@/shell/kit/ScreenHeader';
-import { useAppFontFamily } from '@/shell/theme/appFonts';
-import { useColors } from '@/shell/theme/useColors';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { AuthCard } from './AuthCard';
 import { AuthDivider } from './AuthDivider';
@@ -20,8 +18,6 @@ import { useAuthScreen } from './useAuthScreen';
 export function AuthScreen() {
   const { t } = useTranslation();
   const colorScheme = useIsDark() ? 'dark' : 'light';
-  const { textSecondary } = useColors();
-  const fontFamily = useAppFontFamily();
   const screen = useAuthScreen();
   const { mode, forms, isSubmitting, isGoogleBusy, errorKey } = screen;
   const texts = AUTH_MODES[mode];
@@ -46,13 +42,8 @@ export function AuthScreen() {
                   loginControl={forms.login.control}
                   registerControl={forms.register.control}
                   forgotControl={forms.forgot.control}
-                  isPasswordVisible={screen.isPasswordVisible}
-                  onTogglePasswordVisibility={screen.togglePasswordVisibility}
                   onForgotPasswordPress={screen.forgetPassword}
                   onSubmit={screen.submit}
-                  t={t}
-                  fontFamily={fontFamily}
-                  iconColor={textSecondary}
                 />
                 <MainButton
                   label={t(isSubmitting ? texts.submitting : texts.submit)}

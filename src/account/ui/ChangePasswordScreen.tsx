@@ -110,8 +110,8 @@ export function ChangePasswordScreen() {
             />
           }
         />
-        {phase === 'succeeded' && <Banner kind="info" message={t('profile.changePassword.successBody')} />}
-        {phase === 'failed' && <Banner kind="danger" message={t('profile.changePassword.errorGeneric')} />}
+        {phase === 'succeeded' && <Banner kind="info" text={t('profile.changePassword.successBody')} />}
+        {phase === 'failed' && <Banner kind="danger" text={t('profile.changePassword.errorGeneric')} />}
         <MainButton
           label={t(isSubmitting ? 'profile.changePassword.submitting' : 'profile.changePassword.submit')}
           onPress={submit}

@@ -4,7 +4,8 @@ import Lock from 'lucide-react-native/icons/lock';
 import { useState, type ComponentProps } from 'react';
 import type { FieldValues } from 'react-hook-form';
 import { useTranslation } from 'react-i18next';
-import { Pressable } from 'react-native';
+import { View } from 'react-native';
+import { IconButton } from '@/shell/kit/IconButton';
 import { useColors } from '@/shell/theme/useColors';
 import { FormInput } from './FormInput';
 
@@ -14,8 +15,9 @@ export function PasswordInput<Values extends FieldValues>({
   ...field
 }: ComponentProps<typeof FormInput<Values>>) {
   const { t } = useTranslation();
+  const { textSecondary } = useColors();
   const [isVisible, setIsVisible] = useState(false);
-  const icon = { size: 19, strokeWidth: 1.5, color: useColors().textSecondary };
+  const icon = { size: 19, strokeWidth: 1.5, color: textSecondary };
   const VisibilityIcon = isVisible ? EyeOff : Eye;
   return (
     <FormInput
@@ -23,15 +25,14 @@ export function PasswordInput<Values extends FieldValues>({
       showsAsTyped
       leftAdornment={<Lock {...icon} />}
       rightAdornment={
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t(isVisible ? 'auth.hide_password' : 'auth.show_password')}
-          onPress={() => setIsVisible(!isVisible)}
-          hitSlop={12}
-          className="active:opacity-60"
-        >
-          <VisibilityIcon {...icon} />
-        </Pressable>
+        <View className="-me-2.5">
+          <IconButton
+            label={t(isVisible ? 'auth.hide_password' : 'auth.show_password')}
+            onPress={() => setIsVisible(!isVisible)}
+          >
+            <VisibilityIcon {...icon} />
+          </IconButton>
+        </View>
       }
       inputProps={{ ...inputProps, secureTextEntry: !isVisible, autoCapitalize: 'none' }}
     />

@@ -14,7 +14,6 @@ export function useAuthScreen() {
   const router = useRouter();
   const forms = useAuthForms();
   const [mode, setMode] = useState<AuthMode>('login');
-  const [isPasswordVisible, setIsPasswordVisible] = useState(false);
   const [isResetLinkSent, setIsResetLinkSent] = useState(false);
   const [failure, setFailure] = useState<{ mode: AuthMode; key: AuthErrorKey } | null>(null);
   const [signingInWith, setSigningInWith] = useState<'email' | 'google' | null>(null);
@@ -27,7 +26,6 @@ export function useAuthScreen() {
 
   function switchMode(next: AuthMode) {
     animateNextLayout();
-    setIsPasswordVisible(false);
     setFailure(null);
     setIsResetLinkSent(false);
     setMode(next);
@@ -62,14 +60,12 @@ export function useAuthScreen() {
   return {
     mode,
     forms,
-    isPasswordVisible,
     isResetLinkSent,
     isSubmitting,
     isGoogleBusy,
     /** A late failure of another mode's action says nothing about this one. */
     errorKey: failure?.mode === mode ? failure.key : null,
     switchMode,
-    togglePasswordVisibility: () => setIsPasswordVisible(!isPasswordVisible),
     forgetPassword() {
       forms.forgot.reset({ email: forms.login.getValues('email') });
       switchMode('forgot');

@@ -20,3 +20,5 @@ export function onIncomingUrl(listener: (url: string) => void) {
 export function sendUrl(url: string) {
   for (const listener of [...listeners]) listener(url);
 }
+
+export const openAppSettings = async () => void openedUrls.push('app-settings:');

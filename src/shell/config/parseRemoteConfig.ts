@@ -1,7 +1,12 @@
 import { z } from 'zod';
 import { logger } from '@/core/logger';
 import { CONFIG_LOG_SCOPE } from './configLog';
-import { remoteAppConfigSchema, type RemoteAppConfig } from './remoteAppConfig';
+import {
+  remoteAppConfigSchema,
+  remotePlayerBlockSchema,
+  type RemoteAppConfig,
+  type RemotePlayerBlock,
+} from './remoteAppConfig';
 
 export function parseRemoteConfig(document: unknown): RemoteAppConfig {
   const { data, error } = remoteAppConfigSchema.safeParse(document);
@@ -10,3 +15,11 @@ export function parseRemoteConfig(document: unknown): RemoteAppConfig {
   logger.warn(CONFIG_LOG_SCOPE, 'Validation failed', fieldErrors, 'raw JSON:', JSON.stringify(document));
   throw new Error('Invalid app config payload');
 }
+
+/** The sibling app's release alone, whatever the rest of the document is like. */
+export const parsePlayerBlock = (document: unknown): RemotePlayerBlock | null =>
+  z.object({ player: remotePlayerBlockSchema }).safeParse(document).data?.player ?? null;
+
+/** The support channel on Telegram that the about section names. */
+export const parseSupportTelegram = (document: unknown): string | null =>
+  remoteAppConfigSchema.safeParse(document).data?.aboutConfig?.contacts?.telegram ?? null;

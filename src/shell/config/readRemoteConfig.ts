@@ -30,6 +30,16 @@ export async function readRemoteConfig(cancellation: Cancellation): Promise<Remo
   return config;
 }
 
+/** The document as it is, for a cached read that wants one part of it. */
+export async function fetchConfigDocument(signal: AbortSignal): Promise<unknown> {
+  const cancellation: Cancellation = { cancelled: signal.aborted, abort: () => undefined };
+  signal.addEventListener('abort', () => {
+    cancellation.cancelled = true;
+    cancellation.abort();
+  });
+  return (await fetchRemoteConfig(REMOTE_APP_CONFIG_URL, LONGEST_WAIT_MS, cancellation).catch(nameStatus)).data;
+}
+
 function nameStatus(error: unknown): never {
   const status = error instanceof HttpError ? error.response?.status : undefined;
   if (status === undefined || (status >= 200 && status < 300)) throw error;

@@ -72,6 +72,7 @@ export const remoteAppConfigSchema = z.object({
 
 export type RemoteAppConfig = z.output<typeof remoteAppConfigSchema>;
 export type RemoteAndroidBlock = z.output<typeof remoteAndroidBlockSchema>;
+export type RemotePlayerBlock = z.output<typeof remotePlayerBlockSchema>;
 export type LocalizedMessage = z.output<typeof localizedMessageSchema>;
 export type LocalizedReleaseNotes = z.output<typeof localizedReleaseNotesSchema>;
 export type AboutConfig = z.output<typeof aboutConfigSchema>;

@@ -1,5 +1,6 @@
 import { useId, useState, type ComponentPropsWithRef, type ReactNode } from 'react';
 import { TextInput, View } from 'react-native';
+import { scriptUiTextStyle } from '@/core/text/textStyles';
 import { useTreeRtl } from '@/shell/direction/DirectionView';
 import { APP_FONT_LATIN, APP_FONT_PERSIAN } from '@/shell/theme/appFonts';
 import { useColors } from '@/shell/theme/useColors';
@@ -63,6 +64,7 @@ export function GlassInput({
                 color: text,
                 textAlign: isRtl ? 'right' : 'left',
                 textAlignVertical: inputProps.textAlignVertical ?? 'center',
+                ...scriptUiTextStyle(inputProps.value || inputProps.placeholder),
               },
               inputProps.style,
             ]}

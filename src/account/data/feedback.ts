@@ -1,0 +1,27 @@
+import { useQuery } from '@tanstack/react-query';
+import { toSupportTelegram, type SupportTelegram } from '@/account/model/supportTelegram';
+import { analytics } from '@/core/analytics';
+import { loadConfigParser } from '@/shell/config/loadConfigParser';
+import { fetchConfigDocument } from '@/shell/config/readRemoteConfig';
+import type { FeedbackKind } from '@/account/model/feedback';
+import { CONFIG_FRESH_MS } from './siblingPlayer';
+
+/** The support channel. It is never empty: until the configuration names one, it is the product's own account. */
+export function useSupportTelegram(): SupportTelegram {
+  const { data } = useQuery({
+    queryKey: ['remote-app-config', 'support-telegram'],
+    queryFn: async ({ signal }) => {
+      const [document, { parseSupportTelegram }] = await Promise.all([fetchConfigDocument(signal), loadConfigParser()]);
+      return parseSupportTelegram(document);
+    },
+    staleTime: CONFIG_FRESH_MS,
+    retry: 1,
+  });
+  return toSupportTelegram(data);
+}
+
+export const feedbackAnalytics = {
+  sent: ({ kind }: { kind: FeedbackKind }) => analytics.capture('feedback_sent', { kind }),
+  telegramOpened: ({ source }: { source: 'feedback' | 'feedback_sent' | 'profile' }) =>
+    analytics.capture('feedback_telegram_opened', { source }),
+};

@@ -1,0 +1,52 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { useTranslation } from 'react-i18next';
+import { useAuthStore } from '@/core/authStore';
+import { useUserDatabase } from '@/core/userDatabase';
+import { showAlert } from '@/platform/alert';
+import { openAppSettings } from '@/platform/links';
+import { useAppStore } from '@/shell/preferences/appStore';
+import {
+  cancelAllSmartNotifications,
+  ensureNotificationPermissions,
+  flushPendingNotifPrefsSync,
+  rescheduleSmartDailyNotification,
+  syncDailyScenePref,
+} from '@/widget/data/reminders';
+
+/** The evening reminder: whether the learner wants it, and what follows from a change. */
+export function useReminderSwitch() {
+  const { t } = useTranslation();
+  const db = useUserDatabase();
+  const queryClient = useQueryClient();
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const isEnabled = useAppStore((state) => state.isDailyReminderEnabled);
+  const setEnabled = useAppStore((state) => state.setDailyReminderEnabled);
+
+  // An earlier "no" may not have reached the backend yet.
+  useEffect(() => {
+    if (isAuthenticated) void flushPendingNotifPrefsSync();
+  }, [isAuthenticated]);
+
+  async function change(wanted: boolean): Promise<void> {
+    if (!wanted) {
+      setEnabled(false);
+      await cancelAllSmartNotifications();
+      if (isAuthenticated) void syncDailyScenePref(false);
+      return;
+    }
+    if (!(await ensureNotificationPermissions())) {
+      showAlert(t('notifications.permission.deniedTitle'), t('notifications.permission.deniedBody'), [
+        { text: t('notifications.permission.notNow'), style: 'cancel' },
+        { text: t('notifications.permission.openSettings'), onPress: () => void openAppSettings() },
+      ]);
+      return;
+    }
+    setEnabled(true);
+    if (!isAuthenticated) return;
+    void syncDailyScenePref(true);
+    await rescheduleSmartDailyNotification({ db, queryClient, isAuthenticated, isDailyReminderEnabled: true });
+  }
+
+  return { isEnabled, change };
+}

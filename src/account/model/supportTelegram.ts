@@ -1,0 +1,19 @@
+import { buildContactUrl, TELEGRAM_HOST } from './contactUrl';
+
+/** The support account, without "@". */
+export const FALLBACK_SUPPORT_TELEGRAM = 'noka_support';
+
+export interface SupportTelegram {
+  /** Shown after "@". */
+  handle: string;
+  url: string;
+}
+
+/** The support channel from what the remote configuration says of it, which may be nothing. */
+export function toSupportTelegram(configured: string | null | undefined): SupportTelegram {
+  const source = configured?.trim() || FALLBACK_SUPPORT_TELEGRAM;
+  return {
+    handle: source.replace(/^@/, '').replace(/^(https?:\/\/)?(t\.me|telegram\.me)\//i, ''),
+    url: buildContactUrl('telegram', source) ?? `https://${TELEGRAM_HOST}/${FALLBACK_SUPPORT_TELEGRAM}`,
+  };
+}

@@ -62,7 +62,7 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
       logger.warn('logout', `Local data wipe failed: ${what}`, error);
     }
   };
-  await clear('server answers', () => clearServerAnswers(queryClient));
+  await clear('server answers', () => forgetAnswers(queryClient));
   await clear('flashcards', () => clearUserLeitnerData(db, { keepUnsent }));
   await clear('smart grammar', () => clearSmartGrammarData(db, { keepUnsent }));
   await clear('active words', () => keepUnsent || clearActiveWordsData(db)); // they never leave the device
@@ -70,14 +70,16 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
   await clear('learning path', () => clearPathData({ keepUnsent }));
   await clear('reminders', cancelAllSmartNotifications);
   await clear('dictionaries', closeDictionaryDatabases);
+  // The screens that are still there ask again, as whoever is there now.
+  void queryClient.refetchQueries({ type: 'active' });
   return isComplete;
 }
 
-/** Screens under the open one still show answers: they lose them, and ask again as whoever is there now. */
-function clearServerAnswers(queryClient: QueryClient): void {
+/** Also what screens under the open one show. */
+function forgetAnswers(queryClient: QueryClient): void {
   queryClient.getMutationCache().clear();
   queryClient.removeQueries({ type: 'inactive' });
-  void queryClient.resetQueries();
+  for (const query of queryClient.getQueryCache().getAll()) query.reset();
 }
 
 /** What signing in and out does with all this. */

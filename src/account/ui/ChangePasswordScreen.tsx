@@ -14,7 +14,6 @@ import { ListRow } from '@/shell/kit/ListRow';
 import { MainButton } from '@/shell/kit/MainButton';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
-import { Toggle } from '@/shell/kit/Toggle';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { PasswordInput } from './PasswordInput';
 import { schemaResolver } from './schemaResolver';
@@ -101,14 +100,9 @@ export function ChangePasswordScreen() {
         <ListRow
           title={t('profile.changePassword.revokeOtherSessions')}
           subtitle={t('profile.changePassword.revokeOtherSessionsSubtitle')}
-          trailing={
-            <Toggle
-              label={t('profile.changePassword.revokeOtherSessions')}
-              value={revokeOtherSessions}
-              onChange={setRevokeOtherSessions}
-              disabled={isSubmitting}
-            />
-          }
+          isOn={revokeOtherSessions}
+          onPress={() => setRevokeOtherSessions(!revokeOtherSessions)}
+          disabled={isSubmitting}
         />
         {phase === 'succeeded' && <Banner kind="info" text={t('profile.changePassword.successBody')} />}
         {phase === 'failed' && <Banner kind="danger" text={t('profile.changePassword.errorGeneric')} />}

@@ -167,7 +167,7 @@ function Form({ form, onChange, onSent }: FormProps) {
                 <Chip
                   key={option}
                   label={t(`feedback.mediaKinds.${option}`)}
-                  selected={option === mediaKind}
+                  isSelected={option === mediaKind}
                   onPress={() => onChange({ ...form, mediaKind: option })}
                 />
               ))
@@ -175,7 +175,7 @@ function Form({ form, onChange, onSent }: FormProps) {
                 <Chip
                   key={option}
                   label={t(`feedback.areas.${option}`)}
-                  selected={option === area}
+                  isSelected={option === area}
                   onPress={() => onChange({ ...form, area: option })}
                 />
               ))}
@@ -221,7 +221,7 @@ function KindTile({ icon: Icon, label, selected, onPress }: KindTileProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ selected }}
+      aria-selected={selected}
       onPress={onPress}
       className={`min-w-0 flex-1 items-center gap-2 rounded-2xl border px-2 py-4 active:opacity-80 ${
         selected ? 'border-noka-primary bg-noka-primary/15' : 'border-noka-surface-outlineVariant'

@@ -218,10 +218,10 @@ describe('the hub', () => {
     press(en.profile.theme.light);
     expect(useAppStore.getState().theme).toBe('light');
 
-    fireEvent(screen.getByLabelText(en.profile.reminder.title), 'valueChange', false);
+    fireEvent.press(screen.getByRole('switch', { name: en.profile.reminder.title }));
     await until(() => expect(useAppStore.getState().isDailyReminderEnabled).toBe(false));
     // No notifications on this phone: it stays off, and the learner hears why.
-    fireEvent(screen.getByLabelText(en.profile.reminder.title), 'valueChange', true);
+    fireEvent.press(screen.getByRole('switch', { name: en.profile.reminder.title }));
     await until(() => expect(alerts).toMatchObject([{ title: en.notifications.permission.deniedTitle }]));
     expect(useAppStore.getState().isDailyReminderEnabled).toBe(false);
 

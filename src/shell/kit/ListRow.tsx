@@ -1,10 +1,9 @@
-import { useEffect, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
-import Animated, { interpolateColor, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { useTreeRtl } from '@/shell/direction/DirectionView';
 import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
 import { useColors } from '@/shell/theme/useColors';
 import { AppText } from './AppText';
+import { SwitchMark } from './Toggle';
 
 interface ListRowProps {
   title: string;
@@ -28,7 +27,7 @@ export function ListRow(props: ListRowProps) {
   const { title, subtitle, icon, value, isOn, trailing, onPress, disabled = false, isDangerous } = props;
   const { textSecondary } = useColors();
   const end =
-    isOn === undefined ? onPress && <ForwardChevronIcon size={18} color={textSecondary} /> : <Switch isOn={isOn} />;
+    isOn === undefined ? onPress && <ForwardChevronIcon size={18} color={textSecondary} /> : <SwitchMark isOn={isOn} />;
   const content = (
     <>
       {icon && <View className="min-w-6 shrink-0 items-center">{icon}</View>}
@@ -52,27 +51,5 @@ export function ListRow(props: ListRowProps) {
     >
       {content}
     </Pressable>
-  );
-}
-
-const THUMB_WAY = 18;
-
-function Switch({ isOn }: { isOn: boolean }) {
-  const { primary, outline } = useColors();
-  const isRtl = useTreeRtl();
-  const position = useSharedValue(isOn ? 1 : 0);
-  useEffect(() => {
-    position.set(withTiming(isOn ? 1 : 0, { duration: 160 }));
-  }, [isOn, position]);
-  const track = useAnimatedStyle(() => ({
-    backgroundColor: interpolateColor(position.get(), [0, 1], [outline, primary]),
-  }));
-  const thumb = useAnimatedStyle(() => ({
-    transform: [{ translateX: position.get() * (isRtl ? -THUMB_WAY : THUMB_WAY) }],
-  }));
-  return (
-    <Animated.View style={track} className="h-7 w-[46px] shrink-0 justify-center rounded-full px-[3px]">
-      <Animated.View style={thumb} className="size-[22px] rounded-full bg-white" />
-    </Animated.View>
   );
 }

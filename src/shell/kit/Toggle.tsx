@@ -1,29 +1,49 @@
-import { Switch } from 'react-native';
+import { useEffect } from 'react';
+import { Pressable } from 'react-native';
+import Animated, { interpolateColor, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useTreeRtl } from '@/shell/direction/DirectionView';
 import { useColors } from '@/shell/theme/useColors';
-
-/** Only browsers know it, and would make the thumb green. */
-const IN_BROWSERS = { activeThumbColor: '#ffffff' };
 
 interface ToggleProps {
   /** What it switches, for screen readers. */
   label: string;
-  value: boolean;
-  onChange: (value: boolean) => void;
-  disabled?: boolean;
+  isOn: boolean;
+  onChange: (isOn: boolean) => void;
 }
 
-/** The app's switch. */
-export function Toggle({ label, value, onChange, disabled = false }: ToggleProps) {
-  const { primary, textSecondary } = useColors();
+/** A switch on its own. In a list, the whole row is one: `ListRow` with `isOn`. */
+export const Toggle = ({ label, isOn, onChange }: ToggleProps) => (
+  <Pressable
+    accessibilityRole="switch"
+    accessibilityLabel={label}
+    aria-checked={isOn}
+    hitSlop={10}
+    onPress={() => onChange(!isOn)}
+    className="active:opacity-80"
+  >
+    <SwitchMark isOn={isOn} />
+  </Pressable>
+);
+
+const THUMB_WAY = 18;
+
+/** How a switch looks; what holds it takes the press. */
+export function SwitchMark({ isOn }: { isOn: boolean }) {
+  const { primary, outline } = useColors();
+  const isRtl = useTreeRtl();
+  const position = useSharedValue(isOn ? 1 : 0);
+  useEffect(() => {
+    position.set(withTiming(isOn ? 1 : 0, { duration: 160 }));
+  }, [isOn, position]);
+  const track = useAnimatedStyle(() => ({
+    backgroundColor: interpolateColor(position.get(), [0, 1], [outline, primary]),
+  }));
+  const thumb = useAnimatedStyle(() => ({
+    transform: [{ translateX: position.get() * (isRtl ? -THUMB_WAY : THUMB_WAY) }],
+  }));
   return (
-    <Switch
-      {...IN_BROWSERS}
-      accessibilityLabel={label}
-      value={value}
-      onValueChange={onChange}
-      disabled={disabled}
-      trackColor={{ true: primary, false: `${textSecondary}66` }}
-      thumbColor="#ffffff"
-    />
+    <Animated.View style={track} className="h-7 w-[46px] shrink-0 justify-center rounded-full px-[3px]">
+      <Animated.View style={thumb} className="size-[22px] rounded-full bg-white" />
+    </Animated.View>
   );
 }

@@ -1,5 +1,5 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { act, render } from '@testing-library/react-native';
+import { QueryClient, QueryClientProvider, QueryObserver } from '@tanstack/react-query';
+import { act, render, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
 import { useAuthStore } from '@/core/authStore';
@@ -108,8 +108,17 @@ it('deletes the data of the next features also when that of one cannot be delete
   mount(<SyncBootstrap />);
   const clear = () => getLogoutLocalDeps()?.clearLearnerData({ keepUnsent: false });
   queryClient.setQueryData(['a'], 1);
+  let name = 'Sara';
+  const onScreen = new QueryObserver(queryClient, { queryKey: ['name'], queryFn: async () => name });
+  const seen: unknown[] = [];
+  onScreen.subscribe(({ data }) => seen.push(data));
+  await waitFor(() => expect(seen.at(-1)).toBe('Sara'));
+  jest.mocked(clearUserLeitnerData).mockImplementation(async () => void (name = 'nobody'));
   expect(await clear()).toBe(true);
   expect(queryClient.getQueryData(['a'])).toBeUndefined();
+  await waitFor(() => expect(seen.at(-1)).toBe('nobody'));
+  expect(seen.slice(seen.lastIndexOf('Sara') + 1)).toContain(undefined);
+  onScreen.destroy();
 
   jest.mocked(clearUserLeitnerData).mockRejectedValue(new Error('disk full'));
   expect(await clear()).toBe(false);

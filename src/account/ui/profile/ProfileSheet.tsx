@@ -83,7 +83,7 @@ function LanguageChoice({ onDone }: { onDone: () => void }) {
     <Pressable
       key={option}
       accessibilityRole="button"
-      accessibilityState={{ selected: option === language }}
+      aria-selected={option === language}
       onPress={() => void choose(option)}
       className={`min-h-14 flex-row items-center justify-between rounded-2xl border px-4 active:opacity-70 ${
         option === language ? 'border-noka-primary bg-noka-primary/15' : 'border-noka-surface-outlineVariant'

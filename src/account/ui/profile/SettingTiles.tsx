@@ -29,7 +29,7 @@ export function SettingTiles({ onLanguagePress }: { onLanguagePress: () => void 
             <AppText className="text-base font-semibold">{t('profile.membership.reminderTime')}</AppText>
             <Toggle
               label={t('profile.reminder.title')}
-              value={reminder.isEnabled}
+              isOn={reminder.isEnabled}
               onChange={(wanted) => void reminder.change(wanted)}
             />
           </View>
@@ -79,7 +79,7 @@ function ThemeSegment() {
         <Pressable
           key={option}
           accessibilityRole="button"
-          accessibilityState={{ selected: option === theme }}
+          aria-selected={option === theme}
           onPress={() => setTheme(option)}
           hitSlop={6}
           className={`min-h-9 flex-1 items-center justify-center rounded-[10px] ${option === theme ? 'bg-noka-primary' : ''}`}

@@ -7,6 +7,7 @@ import { View } from 'react-native';
 import { IconButton } from '@/shell/kit/IconButton';
 import { MainButton } from '@/shell/kit/MainButton';
 import { BackButton } from '@/shell/kit/ScreenHeader';
+import { Toggle } from '@/shell/kit/Toggle';
 import { useColors } from '@/shell/theme/useColors';
 
 const nothing = () => undefined;
@@ -14,6 +15,7 @@ const nothing = () => undefined;
 export function ButtonSection() {
   const { text, primary, danger } = useColors();
   const [isLoading, setIsLoading] = useState(false);
+  const [isOn, setIsOn] = useState(true);
   const load = () => {
     setIsLoading(true);
     setTimeout(() => setIsLoading(false), 2_000);
@@ -49,6 +51,7 @@ export function ButtonSection() {
         <IconButton label="On a picture" onPress={nothing} className="bg-noka-scrim-black55">
           <Heart size={20} color="#fff" />
         </IconButton>
+        <Toggle label="Reminder" isOn={isOn} onChange={setIsOn} />
       </View>
     </>
   );

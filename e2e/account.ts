@@ -1,0 +1,107 @@
+import en from '@/shell/i18n/en.json';
+import fa from '@/shell/i18n/fa.json';
+import type { Page } from '@playwright/test';
+import { LEARNER_PASSWORD, learners } from '../backend/seed/learners';
+import { expect, journey } from './support/journey';
+
+const inEnglish = { preferences: { language: 'en' } } as const;
+const WORD = '/word/umbrella?translationFa=چتر';
+const texts = en.word_detail;
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+
+async function signOut(page: Page) {
+  await page.goto('/profile-manager');
+  await press(page, en.profile.actions.logout);
+  await expect(page.getByText(en.profile.actions.logout_confirm_message)).toBeVisible();
+  await page.getByRole('button', { name: en.profile.actions.logout, exact: true }).last().click();
+}
+
+async function signIn(page: Page, { email }: { email: string }) {
+  await expect(page).toHaveURL('/auth');
+  await page.getByLabel(en.auth.email, { exact: true }).fill(email);
+  await page.getByLabel(en.auth.password, { exact: true }).fill(LEARNER_PASSWORD);
+  await press(page, en.auth.login);
+  await expect(page).toHaveURL('/');
+}
+
+journey(
+  'a card that waits is sent at sign-out, and the next learner sees none of it',
+  async ({ page, backend, open }) => {
+    await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards', method: 'POST', status: 503 });
+    await open(WORD, { ...inEnglish, learner: 'fresh' });
+    await press(page, texts.add_to_leitner);
+    await expect(page.getByText(texts.in_leitner)).toBeVisible();
+    await backend.control('DELETE', 'faults');
+    await backend.control('DELETE', 'requests');
+
+    await backend.control('POST', 'faults', { path: '/api/auth/sign-out', delayMs: 2_000 });
+    await signOut(page);
+    await expect(page.getByRole('button', { name: en.profile.manager.loggingOut }).first()).toBeDisabled();
+    await signIn(page, learners.veteran);
+    const requests = await backend.control<{ path: string; method: string; status: number }[]>('GET', 'requests');
+    expect(requests.some(({ method, path }) => method === 'POST' && path.startsWith('/api/v1/me/flashcards'))).toBe(
+      true,
+    );
+
+    await page.goto('/profile-manager');
+    await expect(page.getByText(learners.veteran.email)).toBeVisible();
+    await page.goto(WORD);
+    await expect(page.getByRole('button', { name: texts.add_to_leitner })).toBeVisible();
+  },
+);
+
+journey('an app closed in the middle of a sign-out opens signed out and empty', async ({ page, backend, open }) => {
+  await open(WORD, { ...inEnglish, learner: 'fresh' });
+  await press(page, texts.add_to_leitner);
+  await expect(page.getByText(texts.in_leitner)).toBeVisible();
+
+  await backend.control('POST', 'faults', { path: '/api/v1/me/fcm-token', silent: true });
+  const leaving = page.waitForRequest(/fcm-token/);
+  await signOut(page);
+  await leaving;
+  await page.goto(WORD);
+  await expect(page.getByRole('button', { name: texts.add_to_leitner })).toBeVisible();
+  await page.goto('/profile-manager');
+  await expect(page.getByText(en.profile.manager.noEmail)).toBeVisible();
+});
+
+journey('language and theme change at once, also on the screens behind', async ({ page, open }) => {
+  await open('/', { learner: 'midway' });
+  await page.getByText(learners.midway.name).first().click();
+  await expect(page).toHaveURL('/profile-manager');
+  await press(page, fa.profile.theme.light);
+  await expect(page.locator('html')).toHaveClass('light');
+  await page.getByRole('button', { name: fa.profile.settings.language }).click();
+  await press(page, fa.profile.language.en);
+  await expect(page.getByRole('button', { name: en.profile.actions.logout })).toBeVisible();
+  await page.getByRole('button', { name: en.details.accessibility.back }).click();
+  await expect(page.getByRole('button', { name: en.navigation.library })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('button', { name: en.navigation.library })).toBeVisible();
+  await expect(page.locator('html')).toHaveClass('light');
+});
+
+journey('a learner changes name and picture, and a broken picture changes nothing', async ({ page, open }) => {
+  await open('/profile-manager', { ...inEnglish, learner: 'midway' });
+  await press(page, en.profile.manager.editProfile);
+  const choose = async (name: string, buffer: Buffer) => {
+    await press(page, en.auth.image_pick_cta);
+    const chooser = page.waitForEvent('filechooser');
+    await press(page, en.auth.pick_from_gallery);
+    await (await chooser).setFiles({ name, mimeType: 'image/png', buffer });
+  };
+  await choose('notes.png', Buffer.from('no picture'));
+  await expect(page.getByRole('alert')).toHaveText(en.auth.request_failed);
+  await choose('huge.png', Buffer.alloc(20_000_000));
+  await expect(page.getByRole('alert')).toHaveText(en.auth.request_failed);
+  const uploaded = page.waitForResponse(/uploads$/);
+  await choose('me.png', await page.screenshot());
+  await uploaded;
+  await expect(page.getByRole('alert')).toBeHidden();
+  await page.getByLabel(en.auth.fullname).fill('Omid Karimi');
+  await press(page, en.profile.edit.save);
+  await expect(page).toHaveURL('/profile-manager');
+  await expect(page.getByText('Omid Karimi')).toBeVisible();
+  await expect(page.locator('img[src*="uploads/"]').first()).toBeVisible();
+});

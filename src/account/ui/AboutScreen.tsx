@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 import { Image } from 'expo-image';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { buildContactUrl, CONTACT_KINDS } from '@/account/model/contactUrl';
@@ -17,12 +17,15 @@ import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useColors } from '@/shell/theme/useColors';
 import { OtaDebugTrigger } from '@/shell/updates/OtaDebugTrigger';
+import { loadIconOfSet } from './loadIconOfSet';
 import { LucideIconByName } from './LucideIconByName';
 
 /** What the product is, what comes next, and how to reach its makers. All texts come with the remote configuration. */
 export function AboutScreen() {
   const { t } = useTranslation();
   const { isLoading, error, aboutConfig, refetch } = useAppConfig();
+  // The icons of the guides come while the texts are still on their way.
+  useEffect(() => void loadIconOfSet().catch(() => undefined), []);
   return (
     <Screen>
       <ScreenHeader title={t('about.title')} backLabel={t('details.accessibility.back')} />

@@ -10,13 +10,17 @@ export interface LucideIconByNameProps {
   strokeWidth?: number;
 }
 
-const IconOfSet = lazy(loadIconOfSet);
+const Blank = ({ size }: LucideIconByNameProps) => <View style={{ width: size, height: size }} />;
+
+// A set that does not come, in a browser without a connection, is not worth the screen.
+const IconOfSet = lazy(() => loadIconOfSet().catch(() => ({ default: Blank })));
 
 /** An icon whose name is known only at run time. */
 export function LucideIconByName({ size = 22, strokeWidth = 2, ...icon }: LucideIconByNameProps) {
+  const look = { ...icon, size, strokeWidth };
   return (
-    <Suspense fallback={<View style={{ width: size, height: size }} />}>
-      <IconOfSet {...icon} size={size} strokeWidth={strokeWidth} />
+    <Suspense fallback={<Blank {...look} />}>
+      <IconOfSet {...look} />
     </Suspense>
   );
 }

@@ -73,6 +73,19 @@ module.exports = defineConfig([
       ],
     },
   },
+  {
+    files: ['src/routes/**'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            { regex: '^@/(?!shell/)[\\w-]+/ui/', message: 'Mount it with later(): it would slow the start down.' },
+          ],
+        },
+      ],
+    },
+  },
   { files: ['src/*/model/**'], rules: { 'no-restricted-globals': ['error', 'fetch', 'localStorage'] } },
   {
     files: ['src/**/index.{ts,tsx}'],

@@ -1,6 +1,9 @@
+const { writeFileSync } = require('node:fs');
 const { request } = require('node:http');
+const { relative } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 const { withUniwindConfig } = require('uniwind/metro');
+require('./scripts/project/laterScripts');
 
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('db', 'riv');
@@ -21,6 +24,19 @@ config.serializer.getRunModuleStatement = (id, prefix) => {
   const run = runModule(id, prefix).replace(/;$/, '');
   return `typeof document==='undefined'?${run}:queueMicrotask(()=>${run});`;
 };
+
+// In the bundle modules are numbers. Measurements read here which file each of them stands for.
+const moduleNumbers = new Map();
+config.serializer.createModuleIdFactory = () => (path) => {
+  if (!moduleNumbers.has(path)) moduleNumbers.set(path, moduleNumbers.size);
+  return moduleNumbers.get(path);
+};
+if (process.env.MODULE_NAMES) {
+  process.on('exit', () => {
+    const names = Array.from(moduleNumbers.keys(), (path) => relative(__dirname, path));
+    writeFileSync(process.env.MODULE_NAMES, JSON.stringify(names));
+  });
+}
 
 // zod brings its messages in fifty languages; English ones are enough for the log.
 // Crash reports bring a recorder of web pages, which the app never starts, and the router a megabyte of symbols for a

@@ -6,6 +6,9 @@ import { getMigrations } from 'better-auth/db/migration';
 import { bearer } from 'better-auth/plugins/bearer';
 import type { Database } from 'better-sqlite3';
 
+/** Names who asks: too many tries at signing in are refused caller by caller. */
+export const CALLER_HEADER = 'x-caller-address';
+
 export type Auth = Awaited<ReturnType<typeof createAuth>>;
 
 /** Accounts and sessions, kept in the same database file as the rest. */
@@ -16,6 +19,7 @@ export async function createAuth(db: Database, onResetRequest: (email: string, t
     database: db,
     trustedOrigins: ['vuzozez://', 'exp://*', 'http://localhost:*', 'http://127.0.0.1:*', 'http://10.0.2.2:*'],
     telemetry: { enabled: false },
+    advanced: { ipAddress: { ipAddressHeaders: [CALLER_HEADER] } },
     // A mistyped password is no news.
     logger: { level: 'error' },
     emailAndPassword: {

@@ -1,4 +1,7 @@
 import { execFile } from 'node:child_process';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { promisify } from 'node:util';
 import { gzipSync } from 'node:zlib';
 import { learners } from './seed/learners';
@@ -29,6 +32,21 @@ test('serves films in ranges to any origin, and nothing outside their folder', a
   for (const path of ['..%2fmain.ts', '..%2f..%2fpackage.json', '%2e%2e/main.ts', 'films', '%00', '..%5cmain.ts']) {
     expect((await fetch(`${backend.address}/noka/${path}`)).status).toBe(404);
   }
+});
+
+test('opens the app at any address of a page', async () => {
+  const appFolder = mkdtempSync(join(tmpdir(), 'noka-app-'));
+  writeFileSync(join(appFolder, 'index.html'), 'the app');
+  const served = new TestBackend();
+  await served.start({ APP_DIR: appFolder });
+  const open = async (path: string, accept: string) =>
+    (await fetch(served.address + path, { headers: { accept } })).text();
+  for (const path of ['/learn', '/word/Mr.', '/word/node.js', `/word/${'a'.repeat(300)}`]) {
+    expect(await open(path, 'text/html,*/*')).toBe('the app');
+  }
+  expect(await open('/assets/missing.png', 'image/*')).toContain('NOT_FOUND');
+  await served.dispose();
+  rmSync(appFolder, { recursive: true });
 });
 
 test('refuses what is no request of the app with a reason', async () => {
@@ -78,14 +96,25 @@ test('logs what was sent without passwords and tokens, and keeps events apart', 
   await backend.control('DELETE', 'requests');
   const token = await backend.signIn(learners.fresh.email);
   await backend.ask('GET', '/api/v1/ping', undefined, token);
-  await backend.ask('GET', '/api/auth/reset-password/from-the-mail?callbackURL=/');
+  await backend.ask('GET', '/api/auth/reset-password/from-the-mail?callbackURL=/&token=from-the-mail');
+  const send = (body: string) =>
+    fetch(`${backend.address}/api/auth/sign-in/email`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body,
+    });
+  await send('{"user":{"password":"from-the-mail"},"list":[{"idToken":"from-the-mail"}]}');
+  await send('{"password":"from-the-mail"');
   const requests = await backend.control('GET', 'requests');
   expect(requests).toMatchObject([
     { path: '/api/auth/sign-in/email', body: { email: learners.fresh.email, password: 'hidden' }, status: 200 },
     { path: '/api/v1/ping', headers: { authorization: 'given' }, status: 200 },
     { path: '/api/auth/reset-password/hidden' },
+    { body: { user: { password: 'hidden' }, list: [{ idToken: 'hidden' }] } },
+    { body: '27 bytes' },
   ]);
   expect(JSON.stringify(requests)).not.toContain(token);
+  expect(JSON.stringify(requests)).not.toContain('from-the-mail');
 
   await fetch(`${backend.address}/ingest/batch/`, { method: 'POST', body: gzipSync('{"batch":[{"event":"opened"}]}') });
   await fetch(`${backend.address}/api/1/envelope/`, { method: 'POST', body: '{"event_id":"a"}\n{"type":"event"}\n' });

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import Database from 'better-sqlite3';
 import { appConfig } from './appConfig';
-import { createAuth } from './auth';
+import { CALLER_HEADER, createAuth } from './auth';
 import { EventStream, type Learner, Refusal, type Route } from './contract';
 import { breakOff } from './development/breakOff';
 import { answerControl } from './development/controls';
@@ -12,7 +12,7 @@ import { Switches } from './development/switches';
 import { allowOtherOrigins, isLocalOrigin } from './http/origins';
 import { fit, queryValues } from './http/fit';
 import { webHeaders } from './http/webHeaders';
-import { jsonOrText, shownBody, shownHeaders, shownPath } from './development/shownRequest';
+import { jsonOrText, shownBody, shownHeaders, shownPath, shownQuery } from './development/shownRequest';
 import { parseBody, readBody, sendJson } from './http/body';
 import { findFile, sendFile } from './http/files';
 import { createRouter } from './http/router';
@@ -113,7 +113,7 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
       at: switches.now().toISOString(),
       method,
       path: shownPath(path),
-      query,
+      query: shownQuery(query),
       headers: shownHeaders(webHeaders(req)),
       body: shownBody(path, body, req.headers['content-type']),
       status: null as number | null,
@@ -137,10 +137,12 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
   }
 
   async function answerAuth(req: IncomingMessage, res: ServerResponse, body: Buffer): Promise<void> {
+    const headers = webHeaders(req);
+    headers.set(CALLER_HEADER, req.socket.remoteAddress ?? '');
     const answer = await auth.handler(
       new Request(`http://${req.headers.host ?? 'localhost'}${req.url}`, {
         method: req.method,
-        headers: webHeaders(req),
+        headers,
         body: body.length > 0 ? new Uint8Array(body) : undefined,
       }),
     );
@@ -195,10 +197,11 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
       if (!file) throw new Refusal(404, 'NOT_FOUND', 'There is no such file');
       return sendFile(req, res, file);
     }
-    const isFile = /\.[^/]*$/.test(path);
-    const file = findFile(settings.appFolder, path) ?? (isFile ? null : findFile(settings.appFolder, 'index.html'));
+    // A word in an address may hold a dot, like a file's name.
+    const isPage = !/\.[^/]*$/.test(path) || req.headers.accept?.includes('text/html');
+    const file = findFile(settings.appFolder, path) ?? (isPage ? findFile(settings.appFolder, 'index.html') : null);
     if (!file) throw new Refusal(404, 'NOT_FOUND', 'There is no such file, or the app has not been built yet');
-    const isHashed = path.startsWith('/_expo/');
+    const isHashed = /[.-][0-9a-f]{32}\.\w+$/.test(path);
     sendFile(req, res, file, isHashed ? { 'Cache-Control': 'public, max-age=31536000, immutable' } : {});
   }
 }

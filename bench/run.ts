@@ -1,6 +1,6 @@
 // npm run bench: how the hot paths do against something plain, measured in the same run. "-- word" picks by file name.
 import { spawnSync } from 'node:child_process';
-import { readdirSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { cleanUp } from './support/atEnd';
 
@@ -16,7 +16,11 @@ interface Entry {
   /** The ratio that we want to stay below. */
   goal?: number;
   rounds?: number;
+  /** How much of the subject's number each of its parts accounts for. */
+  parts?: () => Record<string, number>;
 }
+
+const LONGEST_LIST = 12;
 
 const files = readdirSync(import.meta.dirname)
   .filter((file) => file.endsWith('.ts') && file !== 'run.ts')
@@ -31,7 +35,9 @@ if (files.length > 1) {
 } else {
   for (const file of files) {
     try {
-      console.log(await compare(await import(join(import.meta.dirname, file))));
+      const entry: Entry = await import(join(import.meta.dirname, file));
+      console.log(await compare(entry));
+      if (entry.parts) console.log(listParts(file, entry.parts()));
     } catch (error) {
       console.error(`${file} failed:`, error);
       process.exitCode = 1;
@@ -55,6 +61,22 @@ async function compare({ name, baseline, subject, unit, goal, rounds = 15 }: Ent
   const verdict = goal === undefined ? '' : `, goal ${goal}: ${ratio <= goal ? 'met' : 'missed'}`;
   const shown = (value: number) => `${value.toPrecision(3)} ${unit ?? 'ms'}`;
   return `${ratio.toFixed(2).padStart(6)} ×  ${name} (${shown(ours)} against ${shown(plain)}${verdict})`;
+}
+
+/** The largest parts; those that have changed since the last run stand first. */
+function listParts(file: string, parts: Record<string, number>): string {
+  const record = join('node_modules/.cache/noka', `${file}.json`);
+  const before: Record<string, number> = existsSync(record) ? JSON.parse(readFileSync(record, 'utf8')) : parts;
+  writeFileSync(record, JSON.stringify(parts));
+  return Object.entries(parts)
+    .map(([name, value]) => ({ name, value, change: Math.round(value - (before[name] ?? 0)) }))
+    .sort((a, b) => Math.abs(b.change) - Math.abs(a.change) || b.value - a.value)
+    .slice(0, LONGEST_LIST)
+    .map(({ name, value, change }) => {
+      const grown = change === 0 ? '' : `(${change > 0 ? '+' : ''}${change}) `;
+      return `${value.toFixed(0).padStart(14)} ${grown}by ${name}`;
+    })
+    .join('\n');
 }
 
 async function measure(measured: Measured, unit: string | undefined): Promise<number> {

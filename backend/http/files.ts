@@ -8,7 +8,11 @@ export function findFile(folder: string, path: string): string | null {
   const root = resolve(folder);
   const file = resolve(join(root, path));
   if (path.includes('\0') || !file.startsWith(root + sep)) return null;
-  return statSync(file, { throwIfNoEntry: false })?.isFile() ? file : null;
+  try {
+    return statSync(file).isFile() ? file : null;
+  } catch {
+    return null; // there is none, or the name is longer than any file's
+  }
 }
 
 /** Sends a file, or the one range of it that is asked for. */

@@ -55,7 +55,7 @@ test('an explanation arrives in pieces that spell out the final answer, and is c
   ]);
   await backend.control('POST', 'faults', { path: '/api/v1/ai/explain/stream', times: 1, breakAfter: 2 });
   await expect(ask('explain/stream', about('nervous'), session)).rejects.toThrow();
-  expect((await usage(omid))?.used).toBe((before?.used ?? 0) + 1);
+  expect((await usage(omid))?.used).toBe((before?.used ?? 0) + 2);
 });
 
 test('who has used up the day is refused with the numbers, and may ask again tomorrow', async () => {

@@ -159,11 +159,12 @@ function explainPhrase({ selectedPhrase, context }: AiExplainRequest): AiExplain
   return result;
 }
 
-/** The answer in pieces, as a model writes it. Only an answer that has arrived whole is counted. */
+/** The answer in pieces, as a model writes it. It counts from its beginning, so that several at once are no way around. */
 async function* writeExplanation(request: AiExplainRequest, quota: AiQuota) {
   let result: AiExplainResult;
   try {
     result = explainPhrase(request);
+    quota.count();
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
     yield { event: 'error', data: error.message };
@@ -174,6 +175,5 @@ async function* writeExplanation(request: AiExplainRequest, quota: AiQuota) {
     yield { event: 'delta', data: { text: text.slice(start, start + PIECE_LENGTH) } };
     await wait(PIECE_DELAY_MS);
   }
-  quota.count();
   yield { event: 'done', data: { data: result } };
 }

@@ -1,7 +1,7 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { join } from 'node:path';
 import { expoCommand } from './expoCommand.mjs';
 
 const sources = ['src', 'assets', 'public', 'index.ts', 'package-lock.json'];
@@ -19,6 +19,9 @@ const marks = 'node_modules/.cache/noka';
 /** Where the backend looks for the web app. */
 export const appFolder = process.env.APP_DIR ?? 'dist';
 
+/** Which file each number in the scripts of a build stands for, as a list. */
+export const moduleNames = (folder) => join(marks, `${folder}.modules.json`);
+
 /** Exports the web app into a folder, unless it holds a build of the same sources and settings already. */
 export function buildWebApp(folder, environment = {}) {
   const mark = join(marks, `${folder}.build`);
@@ -27,13 +30,16 @@ export function buildWebApp(folder, environment = {}) {
   console.log('Building the web app (half a minute) …');
   rmSync(mark, { force: true });
   const { command, args, env } = expoCommand('export', '--platform', 'web', '--output-dir', folder);
-  const built = spawnSync(command, args, { env: { ...env, ...environment }, encoding: 'utf8' });
+  mkdirSync(marks, { recursive: true });
+  const built = spawnSync(command, args, {
+    env: { ...env, ...environment, MODULE_NAMES: moduleNames(folder) },
+    encoding: 'utf8',
+  });
   if (built.status !== 0) {
     console.error(built.stdout + built.stderr);
     process.exit(1);
   }
   preloadFonts(folder);
-  mkdirSync(dirname(mark), { recursive: true });
   writeFileSync(mark, state);
 }
 

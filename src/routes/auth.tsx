@@ -1,4 +1,6 @@
-import { AuthScreen } from '@/account/ui/AuthScreen';
+import { later } from '@/shell/routing/later';
+
+const AuthScreen = later(() => import('@/account/ui/AuthScreen'), 'AuthScreen');
 
 export default function AuthRoute() {
   return <AuthScreen />;

@@ -1,5 +1,7 @@
-import { DictionaryScreen } from '@/dictionary/ui/DictionaryScreen';
 import { ThemedStatusBar } from '@/shell/kit/ThemedStatusBar';
+import { later } from '@/shell/routing/later';
+
+const DictionaryScreen = later(() => import('@/dictionary/ui/DictionaryScreen'), 'DictionaryScreen');
 
 export default function DictionaryRoute() {
   return (

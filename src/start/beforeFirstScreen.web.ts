@@ -1,4 +1,7 @@
 import { loadAppFonts } from '@/shell/theme/useAppFonts.web';
 
-/** A page always shows a screen: its fonts come while the app itself is being set up. */
-export const beforeFirstScreen = () => void loadAppFonts();
+/** A page always shows a screen: its fonts and the script of the first tab come while the app itself is being set up. */
+export function beforeFirstScreen(): void {
+  void loadAppFonts();
+  if (location.pathname === '/') void import('@/catalog/ui/home/HomeScreen');
+}

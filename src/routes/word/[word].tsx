@@ -1,5 +1,7 @@
-import { WordDetailScreen } from '@/dictionary/ui/WordDetailScreen';
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
+import { later } from '@/shell/routing/later';
+
+const WordDetailScreen = later(() => import('@/dictionary/ui/WordDetailScreen'), 'WordDetailScreen');
 
 export default function WordDetailRoute() {
   return (

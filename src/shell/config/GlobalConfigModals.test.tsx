@@ -15,8 +15,6 @@ jest.mock('./remoteConfigUrl', () => ({
     return mockAddress.url;
   },
 }));
-// Node loads modules on demand only outside of the test's own module registry.
-jest.mock('./loadConfigParser', () => ({ loadConfigParser: async () => jest.requireActual('./parseRemoteConfig') }));
 
 const maintenance = { ...appConfig, isMaintenanceMode: true };
 const update = { ...appConfig, android: { ...appConfig.android, latestVersion: '9.0.0' } };

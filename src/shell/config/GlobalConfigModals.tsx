@@ -1,9 +1,11 @@
 import { useEffect, useState } from 'react';
 import { logger } from '@/core/logger';
-import { MaintenanceScreen } from './MaintenanceScreen';
-import { UpdateModal } from './UpdateModal';
+import { later } from '@/shell/routing/later';
 import { useAppConfig } from './useAppConfig';
 import { useBlockedBackButton } from './useBlockedBackButton';
+
+const MaintenanceScreen = later(() => import('./MaintenanceScreen'), 'MaintenanceScreen');
+const UpdateModal = later(() => import('./UpdateModal'), 'UpdateModal');
 
 /** What the remote configuration asks of everybody: to wait during maintenance, or to update. */
 export function GlobalConfigModals() {
@@ -12,9 +14,11 @@ export function GlobalConfigModals() {
 
   const demand = isMaintenance ? 'maintenance' : isForceUpdate ? 'update' : null;
   const [demandBefore, setDemandBefore] = useState(demand);
+  const [needsMaintenance, setNeedsMaintenance] = useState(isMaintenance);
   if (demand !== demandBefore) {
     setDemandBefore(demand);
     if (demand) setIsDismissed(false);
+    if (isMaintenance) setNeedsMaintenance(true);
   }
 
   const showsUpdate = Boolean(updateData) && !isLoading && (isForceUpdate || (isUpdateAvailable && !isDismissed));
@@ -27,13 +31,15 @@ export function GlobalConfigModals() {
 
   return (
     <>
-      <MaintenanceScreen
-        visible={isMaintenance}
-        message={config.maintenanceMessage}
-        error={config.error}
-        isRetrying={isLoading}
-        onRetry={config.refetch}
-      />
+      {needsMaintenance && (
+        <MaintenanceScreen
+          visible={isMaintenance}
+          message={config.maintenanceMessage}
+          error={config.error}
+          isRetrying={isLoading}
+          onRetry={config.refetch}
+        />
+      )}
       {updateData && (
         <UpdateModal
           visible={showsUpdate}

@@ -3,7 +3,6 @@ import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { CONFIG_LOG_SCOPE, logConfig } from './configLog';
 import { fetchRemoteConfig } from './fetchRemoteConfig';
-import { loadConfigParser } from './loadConfigParser';
 import { getMarketingVersionForSemverCompare } from './marketingVersion';
 import type { RemoteAppConfig } from './remoteAppConfig';
 import { REMOTE_APP_CONFIG_URL } from './remoteConfigUrl';
@@ -14,7 +13,8 @@ const LONGEST_WAIT_MS = 12_000;
 export async function readRemoteConfig(cancellation: Cancellation): Promise<RemoteAppConfig> {
   const [{ data }, { parseRemoteConfig }] = await Promise.all([
     fetchRemoteConfig(REMOTE_APP_CONFIG_URL, LONGEST_WAIT_MS, cancellation).catch(nameStatus),
-    loadConfigParser(),
+    // The schema library behind it is big, and nothing on the first screen needs it.
+    import('./parseRemoteConfig'),
   ]);
   const config = parseRemoteConfig(data);
   if (config.isMaintenanceMode) {

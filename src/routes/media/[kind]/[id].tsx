@@ -1,7 +1,9 @@
 import { useLocalSearchParams } from 'expo-router';
-import { MediaDetailsScreen } from '@/catalog/ui/details/MediaDetailsScreen';
 import { EmptyDarkScreen } from '@/shell/kit/EmptyDarkScreen';
 import { firstParam, singleParam } from '@/shell/routing/params';
+import { later } from '@/shell/routing/later';
+
+const MediaDetailsScreen = later(() => import('@/catalog/ui/details/MediaDetailsScreen'), 'MediaDetailsScreen');
 
 export default function MediaDetailsRoute() {
   const params = useLocalSearchParams();

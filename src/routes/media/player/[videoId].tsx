@@ -1,10 +1,12 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
 import { useAuthStore } from '@/core/authStore';
 import { parsePlayerStartAtSeconds, parseWatchSessionSource } from '@/player/model/playerHref';
-import { PlayerScreen } from '@/player/ui/PlayerScreen';
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
 import { EmptyDarkScreen } from '@/shell/kit/EmptyDarkScreen';
 import { firstParam } from '@/shell/routing/params';
+import { later } from '@/shell/routing/later';
+
+const PlayerScreen = later(() => import('@/player/ui/PlayerScreen'), 'PlayerScreen');
 
 export default function PlayerRoute() {
   const params = useLocalSearchParams();

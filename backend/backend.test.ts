@@ -36,7 +36,8 @@ test('serves films in ranges to any origin, and nothing outside their folder', a
 
 test('opens the app at any address of a page', async () => {
   const appFolder = mkdtempSync(join(tmpdir(), 'noka-app-'));
-  writeFileSync(join(appFolder, 'index.html'), 'the app');
+  writeFileSync(join(appFolder, 'index.html'), 'not compressed');
+  writeFileSync(join(appFolder, 'index.html.gz'), gzipSync('the app'));
   const served = new TestBackend();
   await served.start({ APP_DIR: appFolder });
   const open = async (path: string, accept: string) =>

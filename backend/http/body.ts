@@ -1,8 +1,11 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { gunzipSync } from 'node:zlib';
+import { gunzipSync, gzipSync } from 'node:zlib';
 import { Refusal } from '../contract';
+import { takesGzip } from './webHeaders';
 
 const LARGEST_WASTE = 50_000_000;
+/** What fits into one packet arrives no sooner for being smaller. */
+const LARGEST_PACKET = 1_400;
 
 /**
  * Reads a whole request body and refuses one that is larger than allowed. What is too much is still taken in and
@@ -40,13 +43,16 @@ export async function parseBody(body: Buffer, contentType: string | undefined): 
 }
 
 export function sendJson(res: ServerResponse, status: number, body: unknown): void {
-  const text = JSON.stringify(body ?? null);
+  const text = Buffer.from(JSON.stringify(body ?? null));
+  const isCompressed = text.length > LARGEST_PACKET && takesGzip(res.req);
+  const sent = isCompressed ? gzipSync(text) : text;
   res.writeHead(status, {
     'Content-Type': 'application/json; charset=utf-8',
-    'Content-Length': Buffer.byteLength(text),
+    'Content-Length': sent.length,
     'Cache-Control': 'no-store',
+    ...(isCompressed && { 'Content-Encoding': 'gzip' }),
   });
-  res.end(text);
+  res.end(sent);
 }
 
 const isGzip = (body: Buffer) => body[0] === 0x1f && body[1] === 0x8b;

@@ -1,7 +1,8 @@
-import { createReadStream, type Stats, statSync } from 'node:fs';
+import { createReadStream, existsSync, type Stats, statSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, resolve, sep } from 'node:path';
 import { pipeline } from 'node:stream';
+import { takesGzip } from './webHeaders';
 
 /** The file that a request path names in a folder; null when there is none or the path leads out of the folder. */
 export function findFile(folder: string, path: string): string | null {
@@ -15,11 +16,20 @@ export function findFile(folder: string, path: string): string | null {
   }
 }
 
-/** Sends a file, or the one range of it that is asked for. */
-export function sendFile(req: IncomingMessage, res: ServerResponse, file: string, headers = {}): void {
+/** Sends a file, or the one range of it that is asked for. Where a compressed copy lies beside it, that one goes out. */
+export function sendFile(req: IncomingMessage, res: ServerResponse, name: string, headers = {}): void {
+  const isCompressed = takesGzip(req) && !req.headers.range && existsSync(`${name}.gz`);
+  const file = isCompressed ? `${name}.gz` : name;
   const stat = statSync(file);
   const etag = `"${stat.size.toString(36)}-${Math.round(stat.mtimeMs).toString(36)}"`;
-  const common = { 'Cache-Control': 'no-cache', ...headers, 'Accept-Ranges': 'bytes', ETag: etag };
+  const common = {
+    'Cache-Control': 'no-cache',
+    ...headers,
+    'Accept-Ranges': 'bytes',
+    ETag: etag,
+    Vary: 'Accept-Encoding, Origin',
+    ...(isCompressed && { 'Content-Encoding': 'gzip' }),
+  };
   if (req.headers['if-none-match'] === etag) {
     res.writeHead(304, common).end();
     return;
@@ -32,7 +42,7 @@ export function sendFile(req: IncomingMessage, res: ServerResponse, file: string
   const { start, end } = range ?? { start: 0, end: stat.size - 1 };
   res.writeHead(range ? 206 : 200, {
     ...common,
-    'Content-Type': contentTypes[extname(file)] ?? 'application/octet-stream',
+    'Content-Type': contentTypes[extname(name)] ?? 'application/octet-stream',
     'Content-Length': end - start + 1,
     'X-Content-Type-Options': 'nosniff',
     ...(range && { 'Content-Range': `bytes ${start}-${end}/${stat.size}` }),

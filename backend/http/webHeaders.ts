@@ -8,3 +8,5 @@ export function webHeaders(req: IncomingMessage): Headers {
   }
   return headers;
 }
+
+export const takesGzip = (req: IncomingMessage): boolean => /\bgzip\b/.test(String(req.headers['accept-encoding']));

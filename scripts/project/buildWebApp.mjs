@@ -2,6 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
 import { expoCommand } from './expoCommand.mjs';
 
 const sources = ['src', 'assets', 'public', 'index.ts', 'package-lock.json'];
@@ -40,6 +41,7 @@ export function buildWebApp(folder, environment = {}) {
     process.exit(1);
   }
   preloadFonts(folder);
+  compress(folder);
   writeFileSync(mark, state);
 }
 
@@ -50,6 +52,15 @@ function preloadFonts(folder) {
     .filter((file) => /(Inter|Vazir)[^/]*\.ttf$/.test(file))
     .map((file) => `<link rel="preload" as="font" type="font/ttf" crossorigin href="/assets/${file}">`);
   writeFileSync(page, readFileSync(page, 'utf8').replace('</title>', `</title>\n    ${links.join('\n    ')}`));
+}
+
+/** Puts a compressed copy beside each file that gains by it; the backend sends those. */
+function compress(folder) {
+  for (const file of readdirSync(folder, { recursive: true })) {
+    if (!/\.(html|css|js|mjs|json|wasm|ttf|ico)$/.test(file)) continue;
+    const path = join(folder, file);
+    writeFileSync(`${path}.gz`, gzipSync(readFileSync(path)));
+  }
 }
 
 function fingerprint(environment) {

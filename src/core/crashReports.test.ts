@@ -1,4 +1,4 @@
-import { raiseUncaught, sentReports } from '@/platform/fakes/crashClient';
+import { crashClientSettings, raiseUncaught, sentReports } from '@/platform/fakes/crashClient';
 import { crashReportClient } from './crashReports';
 import { logger } from './logger';
 
@@ -91,4 +91,18 @@ it('prints the scope, the message and the error as a record', () => {
     ['[SQLite] schema init failed'],
     ['[SQLite] schema init failed', { name: 'Error', message: 'full', stack: expect.any(String) }, 'more'],
   ]);
+});
+
+it('leaves out what stands behind the question mark of an address', () => {
+  const report = {
+    type: undefined,
+    request: { url: 'https://noka.example/reset?token=secret', query_string: 'token=secret' },
+    breadcrumbs: [{ data: { url: '/search?q=secret', method: 'GET' } }, { data: { from: '/a', to: '/b?word=secret' } }],
+  };
+  crashClientSettings.current?.beforeSend(report, undefined);
+  expect(report).toMatchObject({
+    request: { url: 'https://noka.example/reset' },
+    breadcrumbs: [{ data: { url: '/search', method: 'GET' } }, { data: { to: '/b' } }],
+  });
+  expect(JSON.stringify(report)).not.toContain('secret');
 });

@@ -73,7 +73,18 @@ function filterReport(report: CrashReport, thrown: unknown): CrashReport | null 
   }
   report.release ??= RELEASE;
   report.dist ??= DISTRIBUTION;
+  leaveQueriesOut(report);
   return report;
+}
+
+/** What a learner searched for, and the token of a link, stand behind the question mark of an address. */
+function leaveQueriesOut({ request, breadcrumbs = [] }: CrashReport): void {
+  if (request) Object.assign(request, { url: request.url?.split('?')[0], query_string: undefined });
+  for (const { data = {} } of breadcrumbs) {
+    for (const name of ['url', 'from', 'to']) {
+      if (typeof data[name] === 'string') data[name] = data[name].split('?')[0];
+    }
+  }
 }
 
 const isSqliteError = (error: unknown) =>

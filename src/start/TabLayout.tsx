@@ -2,10 +2,8 @@ import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { ThemeProvider } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
-import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 import { I18nextProvider } from 'react-i18next';
-import { ActivityIndicator, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useShallow } from 'zustand/react/shallow';
 import { AnywhereBridge } from '@/bubble/ui/AnywhereBridge';
@@ -24,10 +22,10 @@ import { useOnboardingStore } from '@/shell/onboarding/onboardingStore';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { appNavigationFonts } from '@/shell/theme/appFonts';
 import { NokaDarkTheme, NokaLightTheme, appScreenBackground } from '@/shell/theme/navigationThemes';
-import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useAppFonts } from '@/shell/theme/useAppFonts';
 import '@/global.css';
 import { RootNavigation } from './RootNavigation';
+import { StartSpinner } from './StartSpinner';
 import { UserDatabaseProvider, openUserDatabase } from './UserDatabaseProvider';
 import { createAppQueryClient } from './appQueryClient';
 import { Bootstraps } from './bootstraps/Bootstraps';
@@ -97,14 +95,5 @@ export function TabLayout() {
         </AnalyticsProvider>
       </I18nextProvider>
     </GestureHandlerRootView>
-  );
-}
-
-function StartSpinner() {
-  return (
-    <View className="flex-1 items-center justify-center bg-[#162133]">
-      <StatusBar style="light" />
-      <ActivityIndicator size="large" color={nokaPalette.shared.primary} />
-    </View>
   );
 }

@@ -1,11 +1,9 @@
-/** In tests, what the app imports with `import()` is there at once, like on a phone. */
-const importAtOnce = ({ template }) => ({
+/** Tests run in Node, which knows no `import()` within them. Packages keep theirs: what they load so is for phones. */
+const importByRequire = ({ template }) => ({
   visitor: {
     Import({ parentPath }, { filename, opts }) {
       if (filename.includes(opts.except)) return;
-      const load = template.expression(
-        '((part) => Object.assign(Promise.resolve(part), { _result: part }))(require(%%file%%))',
-      );
+      const load = template.expression('Promise.resolve().then(() => require(%%file%%))');
       parentPath.replaceWith(load({ file: parentPath.node.arguments[0] }));
     },
   },
@@ -13,7 +11,8 @@ const importAtOnce = ({ template }) => ({
 
 module.exports = (api) => {
   const isWeb = api.caller((caller) => caller?.platform === 'web');
-  if (api.env('test')) return { presets: ['babel-preset-expo'], plugins: [[importAtOnce, { except: 'node_modules' }]] };
+  if (api.env('test'))
+    return { presets: ['babel-preset-expo'], plugins: [[importByRequire, { except: 'node_modules' }]] };
   if (!isWeb) return { presets: ['babel-preset-expo'] };
   // Animations need their source as text only on a phone, where it is sent to another thread.
   return {

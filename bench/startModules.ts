@@ -10,21 +10,21 @@ interface ModuleRun {
 }
 
 declare global {
-  var modulesRun: ModuleRun[];
+  var modulesBeforeText: ModuleRun[] | undefined;
 }
 
-async function modulesBeforeText(folder: string): Promise<ModuleRun[]> {
+async function countedIn(folder: string): Promise<ModuleRun[]> {
   const { withPage } = await inBrowser(folder);
   return withPage(async (page) => {
     await page.addInitScript({ path: join(import.meta.dirname, 'support/watchModules.js') });
     await page.goto('/');
-    const run = await page.waitForFunction(() => document.body.innerText.trim() && globalThis.modulesRun);
-    return (await run.jsonValue()) || [];
+    const run = await page.waitForFunction(() => globalThis.modulesBeforeText);
+    return (await run.jsonValue()) ?? [];
   });
 }
 
-const empty = await modulesBeforeText(emptyApp());
-const noka = await modulesBeforeText(ownApp());
+const empty = await countedIn(emptyApp());
+const noka = await countedIn(ownApp());
 
 export const name = 'modules that run before the first text, against an empty Expo app';
 export const unit = 'modules';

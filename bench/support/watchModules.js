@@ -1,5 +1,5 @@
-// In a page, before its scripts: notes each module when it runs, and the one that asked for it first.
-globalThis.modulesRun = [];
+// In a page, before its scripts: notes each module when it runs, and the one that asked for it first, up to the first text.
+const modulesRun = [];
 let define;
 let asking = null;
 
@@ -13,7 +13,7 @@ Object.defineProperty(globalThis, '__d', {
 const watch =
   (factory, id) =>
   (global, load, loadDefault, loadAll, ...rest) => {
-    globalThis.modulesRun.push({ id, askedBy: asking });
+    modulesRun.push({ id, askedBy: asking });
     const inItsName =
       (original) =>
       (...args) => {
@@ -28,3 +28,9 @@ const watch =
     const [one, itsDefault, all] = [load, loadDefault, loadAll].map(inItsName);
     factory(global, Object.assign(one, load, { importDefault: itsDefault, importAll: all }), itsDefault, all, ...rest);
   };
+
+new MutationObserver((_, observer) => {
+  if (!document.body?.innerText.trim()) return;
+  globalThis.modulesBeforeText = [...modulesRun];
+  observer.disconnect();
+}).observe(document, { childList: true, subtree: true });

@@ -1,4 +1,6 @@
-import { ExploreScreen } from '@/catalog/ui/explore/ExploreScreen';
+import { later } from '@/shell/routing/later';
+
+const ExploreScreen = later(() => import('@/catalog/ui/explore/ExploreScreen'), 'ExploreScreen');
 
 export default function ExploreRoute() {
   return <ExploreScreen />;

@@ -1,4 +1,6 @@
-import { LibraryScreen } from '@/catalog/ui/library/LibraryScreen';
+import { later } from '@/shell/routing/later';
+
+const LibraryScreen = later(() => import('@/catalog/ui/library/LibraryScreen'), 'LibraryScreen');
 
 export default function LibraryTabScreen() {
   return <LibraryScreen />;

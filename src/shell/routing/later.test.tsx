@@ -4,19 +4,21 @@ import { logger } from '@/core/logger';
 import '@/shell/i18n/appI18n';
 import { later } from './later';
 
-const part = { Greeting: ({ name }: { name: string }) => <Text>Hello {name}</Text> };
+const Greeting = ({ name }: { name: string }) => <Text>Hello {name}</Text>;
 
-it('draws what is at hand at once, and fetches the rest with another try when that failed', async () => {
-  const AtHand = later(() => Object.assign(Promise.resolve(part), { _result: part }), 'Greeting');
-  render(<AtHand name="Sara" />);
-  expect(screen.getByText('Hello Sara')).toBeOnTheScreen();
-
-  const load = jest.fn(async () => part).mockRejectedValueOnce(new Error('offline'));
+it('draws a part once it has come, at once from then on, and offers another try when it did not', async () => {
   jest.spyOn(logger, 'warn').mockImplementation();
-  const FromAfar = later(load, 'Greeting');
-  render(<FromAfar name="Omid" />);
+  const load = jest.fn(async () => ({ Greeting })).mockRejectedValueOnce(new Error('offline'));
+  const LateGreeting = later(load, 'Greeting');
+  const { unmount } = render(<LateGreeting name="Omid" />);
+  expect(screen.toJSON()).toBeNull();
   await act(async () => undefined);
   fireEvent.press(screen.getByRole('button'));
   await act(async () => undefined);
   expect(screen.getByText('Hello Omid')).toBeOnTheScreen();
+  unmount();
+
+  render(<LateGreeting name="Sara" />);
+  expect(screen.getByText('Hello Sara')).toBeOnTheScreen();
+  expect(load).toHaveBeenCalledTimes(2);
 });

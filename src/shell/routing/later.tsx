@@ -2,28 +2,30 @@ import { useEffect, useState, type ComponentType } from 'react';
 import { logger } from '@/core/logger';
 import { Notice } from '@/shell/kit/Notice';
 
-/** What `import()` gives: where the module is at hand already, it stands beside the promise. */
-type Loading<Module> = Promise<Module> & { _result?: Module | Promise<Module> };
-
 /**
- * Keeps a component, and what only it needs, out of the script that the app starts with:
+ * Keeps a component, and what only it needs, out of the app's start:
  * `const AboutScreen = later(() => import('@/account/ui/AboutScreen'), 'AboutScreen')`.
- * On a phone it is there at once; in a browser its own script comes when it is first drawn.
+ * The first time it comes a moment after what stands around it; from then on it is there at once.
  */
 export function later<Props extends object, Name extends string>(
-  load: () => Loading<Record<Name, ComponentType<Props>>>,
+  load: () => Promise<Record<Name, ComponentType<Props>>>,
   name: Name,
 ): ComponentType<Props> {
+  let loaded: ComponentType<Props> | null = null;
+
   return function Later(props) {
-    const [loading, setLoading] = useState(load);
-    const [part, setPart] = useState(() => (loading._result instanceof Promise ? undefined : loading._result));
+    const [part, setPart] = useState(() => ({ Component: loaded }));
     const [hasFailed, setHasFailed] = useState(false);
+    const isMissing = !part.Component && !hasFailed;
 
     useEffect(() => {
-      if (part) return;
+      if (!isMissing) return;
       let isCurrent = true;
-      loading.then(
-        (module) => isCurrent && setPart(module),
+      load().then(
+        (module) => {
+          loaded = module[name];
+          if (isCurrent) setPart({ Component: loaded });
+        },
         (error: unknown) => {
           logger.warn('later', `${name} did not load`, error);
           if (isCurrent) setHasFailed(true);
@@ -32,15 +34,9 @@ export function later<Props extends object, Name extends string>(
       return () => {
         isCurrent = false;
       };
-    }, [loading, part]);
+    }, [isMissing]);
 
-    const retry = () => {
-      setHasFailed(false);
-      setLoading(load());
-    };
-    if (hasFailed) return <Notice kind="failed" onRetry={retry} />;
-    if (!part) return null;
-    const Part: ComponentType<Props> = part[name];
-    return <Part {...props} />;
+    if (part.Component) return <part.Component {...props} />;
+    return hasFailed ? <Notice kind="failed" onRetry={() => setHasFailed(false)} /> : null;
   };
 }

@@ -6,6 +6,7 @@ journey('a learner looks words up on a first start, with the network gone', asyn
   const field = page.getByPlaceholder(fa.dictionary.searchPlaceholder);
   await expect(field).toBeVisible();
   await expect(page.getByText(fa.player.word_sheet.dictionary_loading)).toBeHidden();
+  await page.waitForLoadState('networkidle'); // the other screens' scripts come last
   await context.setOffline(true);
 
   for (const [typed, word, meaning] of [

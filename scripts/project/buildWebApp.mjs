@@ -40,18 +40,26 @@ export function buildWebApp(folder, environment = {}) {
     console.error(built.stdout + built.stderr);
     process.exit(1);
   }
-  preloadFonts(folder);
+  completePage(folder);
   compress(folder);
   writeFileSync(mark, state);
 }
 
-/** Names the fonts in the page itself, so that they arrive with the scripts and not after them. */
-function preloadFonts(folder) {
-  const page = join(folder, 'index.html');
-  const links = readdirSync(join(folder, 'assets'), { recursive: true })
+/**
+ * Names in the page what the browser should fetch beside the first script: the fonts at once, and the scripts of the
+ * screens when it has time, so that they open without the network, too.
+ */
+function completePage(folder) {
+  const path = join(folder, 'index.html');
+  const page = readFileSync(path, 'utf8');
+  const files = readdirSync(folder, { recursive: true }).map((file) => `/${file}`);
+  const fonts = files
     .filter((file) => /(Inter|Vazir)[^/]*\.ttf$/.test(file))
-    .map((file) => `<link rel="preload" as="font" type="font/ttf" crossorigin href="/assets/${file}">`);
-  writeFileSync(page, readFileSync(page, 'utf8').replace('</title>', `</title>\n    ${links.join('\n    ')}`));
+    .map((file) => `<link rel="preload" as="font" type="font/ttf" crossorigin href="${file}">`);
+  const later = files.filter((file) => file.startsWith('/_expo/') && file.endsWith('.js') && !page.includes(file));
+  const fetchLater = `for (const href of ${JSON.stringify(later)}) document.head.append(Object.assign(document.createElement('link'), { rel: 'prefetch', as: 'script', href }));`;
+  const script = `<script>addEventListener('load', () => setTimeout(() => { ${fetchLater} }, 500));</script>`;
+  writeFileSync(path, page.replace('</title>', `</title>\n    ${fonts.join('\n    ')}\n    ${script}`));
 }
 
 /** Puts a compressed copy beside each file that gains by it; the backend sends those. */

@@ -1,4 +1,6 @@
-import { AboutScreen } from '@/account/ui/AboutScreen';
+import { later } from '@/shell/routing/later';
+
+const AboutScreen = later(() => import('@/account/ui/AboutScreen'), 'AboutScreen');
 
 export default function AboutRoute() {
   return <AboutScreen />;

@@ -1,4 +1,6 @@
-import { ChangePasswordScreen } from '@/account/ui/ChangePasswordScreen';
+import { later } from '@/shell/routing/later';
+
+const ChangePasswordScreen = later(() => import('@/account/ui/ChangePasswordScreen'), 'ChangePasswordScreen');
 
 export default function ChangePasswordRoute() {
   return <ChangePasswordScreen />;

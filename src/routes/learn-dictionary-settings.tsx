@@ -1,5 +1,10 @@
-import { LearnDictionarySettingsScreen } from '@/leitner/ui/LearnDictionarySettingsScreen';
 import { ThemedStatusBar } from '@/shell/kit/ThemedStatusBar';
+import { later } from '@/shell/routing/later';
+
+const LearnDictionarySettingsScreen = later(
+  () => import('@/leitner/ui/LearnDictionarySettingsScreen'),
+  'LearnDictionarySettingsScreen',
+);
 
 export default function LearnDictionarySettingsRoute() {
   return (

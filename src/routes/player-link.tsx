@@ -1,6 +1,8 @@
 import { useLocalSearchParams } from 'expo-router';
-import { PlayerLinkScreen } from '@/account/ui/PlayerLinkScreen';
 import { singleParam } from '@/shell/routing/params';
+import { later } from '@/shell/routing/later';
+
+const PlayerLinkScreen = later(() => import('@/account/ui/PlayerLinkScreen'), 'PlayerLinkScreen');
 
 export default function PlayerLinkRoute() {
   const { challenge, state } = useLocalSearchParams();

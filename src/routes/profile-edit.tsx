@@ -1,4 +1,6 @@
-import { ProfileEditScreen } from '@/account/ui/ProfileEditScreen';
+import { later } from '@/shell/routing/later';
+
+const ProfileEditScreen = later(() => import('@/account/ui/ProfileEditScreen'), 'ProfileEditScreen');
 
 export default function ProfileEditRoute() {
   return <ProfileEditScreen />;

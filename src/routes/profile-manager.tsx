@@ -1,4 +1,6 @@
-import { ProfileManagerScreen } from '@/account/ui/profile/ProfileManagerScreen';
+import { later } from '@/shell/routing/later';
+
+const ProfileManagerScreen = later(() => import('@/account/ui/profile/ProfileManagerScreen'), 'ProfileManagerScreen');
 
 export default function ProfileManagerRoute() {
   return <ProfileManagerScreen />;

@@ -1,8 +1,13 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
 import { SCENE_PLAYER_PARAMS } from '@/catalog/model/sceneLinks';
-import { DailyScenePlayerScreen } from '@/catalog/ui/scene/DailyScenePlayerScreen';
 import { useAuthStore } from '@/core/authStore';
 import { firstParams } from '@/shell/routing/params';
+import { later } from '@/shell/routing/later';
+
+const DailyScenePlayerScreen = later(
+  () => import('@/catalog/ui/scene/DailyScenePlayerScreen'),
+  'DailyScenePlayerScreen',
+);
 
 export default function ScenePlayerRoute() {
   const params = useLocalSearchParams();

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { toSupportTelegram, type SupportTelegram } from '@/account/model/supportTelegram';
 import { analytics } from '@/core/analytics';
-import { loadConfigParser } from '@/shell/config/loadConfigParser';
 import { fetchConfigDocument } from '@/shell/config/readRemoteConfig';
 import type { FeedbackKind } from '@/account/model/feedback';
 import { CONFIG_FRESH_MS } from './siblingPlayer';
@@ -11,7 +10,10 @@ export function useSupportTelegram(): SupportTelegram {
   const { data } = useQuery({
     queryKey: ['remote-app-config', 'support-telegram'],
     queryFn: async ({ signal }) => {
-      const [document, { parseSupportTelegram }] = await Promise.all([fetchConfigDocument(signal), loadConfigParser()]);
+      const [document, { parseSupportTelegram }] = await Promise.all([
+        fetchConfigDocument(signal),
+        import('@/shell/config/parseRemoteConfig'),
+      ]);
       return parseSupportTelegram(document);
     },
     staleTime: CONFIG_FRESH_MS,

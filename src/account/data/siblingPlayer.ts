@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { openUrlInPackage } from '@/bubble/data/bubbleService';
 import { analytics } from '@/core/analytics';
 import { openUrl } from '@/platform/links';
-import { loadConfigParser } from '@/shell/config/loadConfigParser';
 import { fetchConfigDocument } from '@/shell/config/readRemoteConfig';
 import type { RemotePlayerBlock } from '@/shell/config/remoteAppConfig';
 
@@ -20,7 +19,10 @@ export const useRaziVidoveRelease = (): RemotePlayerBlock | null =>
   useQuery({
     queryKey: ['remote-app-config', 'player'],
     queryFn: async ({ signal }) => {
-      const [document, { parsePlayerBlock }] = await Promise.all([fetchConfigDocument(signal), loadConfigParser()]);
+      const [document, { parsePlayerBlock }] = await Promise.all([
+        fetchConfigDocument(signal),
+        import('@/shell/config/parseRemoteConfig'),
+      ]);
       return parsePlayerBlock(document);
     },
     staleTime: CONFIG_FRESH_MS,

@@ -34,11 +34,6 @@ const mockRouter = { push: jest.fn(), replace: jest.fn(), back: jest.fn(), canGo
 jest.mock('expo-router', () => ({ useRouter: () => mockRouter, useFocusEffect: () => undefined }));
 jest.mock('@/shell/kit/AppBottomSheet', () => require('@tests/bottomSheet'));
 jest.mock('@/core/buildSettings', () => ({ APP_CHANNEL: 'bazaar' }));
-// Tests have no modules that come late.
-jest.mock('@/shell/config/loadConfigParser', () => ({
-  loadConfigParser: async () => jest.requireActual('@/shell/config/parseRemoteConfig'),
-}));
-jest.mock('./loadIconOfSet', () => ({ loadIconOfSet: async () => jest.requireActual('./IconOfSet') }));
 // Their addresses are worked out when they are loaded, before the backend has one.
 jest.mock('@/core/objectStorage', () => ({ toObjectStorageUrl: (key?: string) => key && `http://store.test/${key}` }));
 jest.mock('@/shell/config/remoteConfigUrl', () => ({}));

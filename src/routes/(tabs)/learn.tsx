@@ -1,4 +1,6 @@
-import { LearnScreen } from '@/leitner/ui/LearnScreen';
+import { later } from '@/shell/routing/later';
+
+const LearnScreen = later(() => import('@/leitner/ui/LearnScreen'), 'LearnScreen');
 
 export default function LearnTabScreen() {
   return <LearnScreen />;

@@ -1,5 +1,6 @@
 import { lazy, Suspense } from 'react';
 import { View } from 'react-native';
+import { loadIconOfSet } from './loadIconOfSet';
 
 export interface LucideIconByNameProps {
   /** As the icon set names it, such as "HelpCircle". */
@@ -11,8 +12,8 @@ export interface LucideIconByNameProps {
 
 const Blank = ({ size }: LucideIconByNameProps) => <View style={{ width: size, height: size }} />;
 
-// The whole set is large, and only names from the net need it. When it does not come, that is not worth the screen.
-const IconOfSet = lazy(() => import('./IconOfSet').catch(() => ({ default: Blank })));
+// A set that does not come, in a browser without a connection, is not worth the screen.
+const IconOfSet = lazy(() => loadIconOfSet().catch(() => ({ default: Blank })));
 
 /** An icon whose name is known only at run time. */
 export function LucideIconByName({ size = 22, strokeWidth = 2, ...icon }: LucideIconByNameProps) {

@@ -16,6 +16,7 @@ import { FullscreenSection } from './FullscreenSection';
 import { HeaderSection } from './HeaderSection';
 import { LookupSection } from './LookupSection';
 import { NoticeSection } from './NoticeSection';
+import { PathKitSection } from './PathKitSection';
 import { PosterSection } from './PosterSection';
 import { SceneClipSection } from './SceneClipSection';
 import { ScreenSection } from './ScreenSection';
@@ -53,6 +54,7 @@ export const sections: GallerySection[] = [
   { title: 'Nok moods', Component: NokMoodsSection },
   { title: 'Nok speaks', Component: NokSpeechSection },
   { title: 'Flame', Component: FlameSection },
+  { title: 'Path', Component: PathKitSection },
   { title: 'Scene clips', Component: SceneClipSection },
   { title: 'Word and explanation', Component: LookupSection },
   { title: 'Flashcard dialogs', Component: FlashcardSection },

@@ -51,6 +51,10 @@ export function ReadySheet({
     owner.current = { open, onClose };
   });
 
+  useLayoutEffect(() => {
+    if (open) sheet.current?.snapToIndex(0);
+  }, [open]);
+
   // The library forgets an opening that comes before it has measured the screen: ask until the sheet is on its way.
   const isRising = useRef(false);
   useEffect(() => {

@@ -52,7 +52,7 @@ export function WordSheetHeader({
         <AppText accessibilityRole="header" numberOfLines={2} style={enContentText} className="text-3xl font-bold">
           {headword || '-'}
         </AppText>
-        <View className="flex-row flex-wrap items-center gap-x-3 gap-y-2">
+        <View className="flex-row flex-wrap items-center gap-2">
           <AppText style={enContentText} className="text-base text-noka-text-secondary">
             {phonetic || t('player.modal.ipa_placeholder')}
           </AppText>
@@ -65,7 +65,7 @@ export function WordSheetHeader({
               disabled={isCoached}
               hitSlop={8}
               onPress={() => speakWord(headword, locale, t('player.pronunciation.unavailable'))}
-              className={`flex-row items-center gap-1.5 rounded-full border border-noka-surface-outlineVariant px-3 py-1 active:opacity-70 ${isCoached ? 'opacity-45' : ''}`}
+              className={`flex-row items-center gap-1.5 rounded-full border border-noka-surface-outlineVariant px-2.5 py-1 active:opacity-70 ${isCoached ? 'opacity-45' : ''}`}
             >
               <Volume2 size={14} color={text} />
               <AppText className="text-xs font-semibold">{t(label)}</AppText>

@@ -1,8 +1,200 @@
 import type { QueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import {
+  getApiV1GrammarRoadmap,
+  getGetApiV1GrammarRoadmapQueryKey,
+  postApiV1GrammarConceptsConceptKeyProgress,
+} from '@/api/grammar';
+import type { ConceptProgressRequest, GrammarRoadmap } from '@/api/shapes/grammar';
+import { useAuthStore } from '@/core/authStore';
+import { logger } from '@/core/logger';
+import { onAppStateChange } from '@/platform/appState';
 import type { Db } from '@/platform/databaseTypes';
+import { onNetworkChange } from '@/platform/networkState';
+import { SRS_MAX_INTERVAL_DAYS, type SmartGrammarRow } from '../model/schedule';
+import {
+  getPendingSmartGrammarSync,
+  hydrateSmartGrammarFromRemote,
+  markSmartGrammarSynced,
+  smartGrammarStatsQueryKey,
+  type RemoteGrammarEnrollment,
+} from './smartGrammarTable';
 
-export function useSmartGrammarSyncBootstrap(_db: Db, _queryClient: QueryClient, _isAuthenticated: boolean): void {}
+// Carries the learner's results to the backend, and brings back what a new device does not have. Nothing of it is ever
+// shown: what fails stays pending for the next trigger.
 
-export async function awaitSmartGrammarSyncIdle(): Promise<void> {}
+const SCOPE = 'SmartGrammarSync';
+const PUSH_DELAY_MS = 800;
+const HYDRATION_DELAY_MS = 2_000;
+const MOST_FLUSH_ROUNDS = 2;
 
-export async function flushPendingSmartGrammarProgress(_db: Db): Promise<void> {}
+/** The concepts that are due are cached under this key. */
+export const smartGrammarDueQueryKey = ['smart-grammar', 'due'] as const;
+
+interface SyncContext<Authenticated> {
+  db: Db;
+  queryClient: QueryClient;
+  isAuthenticated: Authenticated;
+}
+
+type IsStillHere = () => boolean;
+
+/**
+ * Work that runs once at a time: callers meanwhile share it. Work that began for one learner ends when another signs in,
+ * who then gets a run of their own.
+ */
+function createFlight() {
+  let current: { learner: string | null; done: Promise<void> } | undefined;
+  return {
+    running: () => current?.done,
+    join(task: (isStillHere: IsStillHere) => Promise<void>): Promise<void> {
+      const learner = currentLearner();
+      if (current?.learner === learner) return current.done;
+      const before = current?.done.catch(() => undefined);
+      const run = async () => {
+        await before;
+        try {
+          await task(() => currentLearner() === learner);
+        } finally {
+          if (current === flight) current = undefined;
+        }
+      };
+      const flight = { learner, done: Promise.resolve().then(run) };
+      current = flight;
+      return flight.done;
+    },
+  };
+}
+
+const currentLearner = () => useAuthStore.getState().user?.id ?? null;
+
+const push = createFlight();
+const hydration = createFlight();
+let pushTimer: ReturnType<typeof setTimeout> | undefined;
+
+/** Uploads every pending result, one after the other. */
+export function syncPendingSmartGrammarProgress(db: Db): Promise<void> {
+  return push.join(async (isStillHere) => {
+    for (const row of await getPendingSmartGrammarSync(db)) {
+      if (!isStillHere()) return;
+      try {
+        await postApiV1GrammarConceptsConceptKeyProgress(row.concept_key, buildProgressPayload(row));
+        await markSmartGrammarSynced(db, row.concept_key, row.updated_at);
+      } catch (error) {
+        logger.warn(SCOPE, 'Failed to sync concept progress', error, { conceptKey: row.concept_key });
+      }
+    }
+  });
+}
+
+const buildProgressPayload = ({ last_result, interval_days }: SmartGrammarRow): ConceptProgressRequest => ({
+  quiz_passed: last_result !== 'wrong',
+  ...(last_result === 'correct' && interval_days === SRS_MAX_INTERVAL_DAYS && { srs_mastered: true }),
+});
+
+/** Uploads soon after the latest of several calls. */
+export function scheduleSmartGrammarPushSync(db: Db, queryClient?: QueryClient): void {
+  cancelPushTimer();
+  pushTimer = setTimeout(() => {
+    pushTimer = undefined;
+    syncPendingSmartGrammarProgress(db).then(
+      () => queryClient?.invalidateQueries({ queryKey: smartGrammarDueQueryKey }),
+      (error: unknown) => logger.warn(SCOPE, 'Push sync failed', error),
+    );
+  }, PUSH_DELAY_MS);
+}
+
+function cancelPushTimer() {
+  clearTimeout(pushTimer);
+  pushTimer = undefined;
+}
+
+/** Uploads now, whenever the network is back, and whenever the learner returns to the app. */
+export function createSmartGrammarSyncListeners({
+  db,
+  queryClient,
+  isAuthenticated,
+}: SyncContext<() => boolean>): () => void {
+  const trigger = () => {
+    if (isAuthenticated()) scheduleSmartGrammarPushSync(db, queryClient);
+  };
+  const stopNetwork = onNetworkChange(({ isConnected, isInternetReachable }) => {
+    if (isConnected && isInternetReachable !== false) trigger();
+  });
+  const stopAppState = onAppStateChange((state) => {
+    if (state === 'active') trigger();
+  });
+  trigger();
+  return () => {
+    stopNetwork();
+    stopAppState();
+    cancelPushTimer();
+  };
+}
+
+/** Adds the concepts that the backend knows as passed or mastered and this device does not have. */
+export function hydrateSmartGrammarFromRoadmap(db: Db, queryClient?: QueryClient): Promise<void> {
+  return hydration.join(async (isStillHere) => {
+    // What happened here must be in the roadmap that comes.
+    await syncPendingSmartGrammarProgress(db).catch((error: unknown) =>
+      logger.warn(SCOPE, 'Pre-hydrate push failed; continuing', error),
+    );
+    const concepts = toRemoteEnrollments((await getApiV1GrammarRoadmap())?.data);
+    if (!useAuthStore.getState().isAuthenticated || !isStillHere()) {
+      logger.info(SCOPE, 'Session ended mid-hydration; discarding roadmap');
+      return;
+    }
+    const restored = await hydrateSmartGrammarFromRemote(db, concepts);
+    logger.info(SCOPE, 'Roadmap hydration finished', { concepts: concepts.length, restored });
+    if (restored === 0 || !queryClient) return;
+    for (const queryKey of [smartGrammarDueQueryKey, smartGrammarStatsQueryKey, getGetApiV1GrammarRoadmapQueryKey()]) {
+      void queryClient.invalidateQueries({ queryKey });
+    }
+  });
+}
+
+const toRemoteEnrollments = (roadmap?: GrammarRoadmap): RemoteGrammarEnrollment[] =>
+  (roadmap?.acts ?? []).flatMap((act) =>
+    (act.concepts ?? []).map((concept) => ({
+      conceptKey: concept.concept_key,
+      mastered: concept.mastered,
+      quizPassed: concept.quiz_passed,
+    })),
+  );
+
+/** Keeps the queue and the backend together for as long as somebody is signed in. */
+export function useSmartGrammarSyncBootstrap({ db, queryClient, isAuthenticated }: SyncContext<boolean>): void {
+  useEffect(() => {
+    if (!isAuthenticated) return;
+    const timer = setTimeout(() => {
+      if (!useAuthStore.getState().isAuthenticated) return;
+      hydrateSmartGrammarFromRoadmap(db, queryClient).catch((error: unknown) =>
+        logger.warn(SCOPE, 'Roadmap hydration failed', error),
+      );
+    }, HYDRATION_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [db, queryClient, isAuthenticated]);
+
+  useEffect(() => {
+    if (!isAuthenticated) return;
+    return createSmartGrammarSyncListeners({ db, queryClient, isAuthenticated: () => true });
+  }, [db, queryClient, isAuthenticated]);
+}
+
+/** Uploads what is pending now. It gives up quietly, and a second round follows only where the first got somewhere. */
+export async function flushPendingSmartGrammarProgress(db: Db): Promise<void> {
+  cancelPushTimer();
+  let pending = (await getPendingSmartGrammarSync(db)).length;
+  for (let round = 0; round < MOST_FLUSH_ROUNDS && pending > 0; round++) {
+    const before = pending;
+    await syncPendingSmartGrammarProgress(db);
+    pending = (await getPendingSmartGrammarSync(db)).length;
+    if (pending >= before) break;
+  }
+  if (pending > 0) logger.warn(SCOPE, 'Flush left concepts unsynced', { pending });
+}
+
+/** Resolves when nothing is under way any more. */
+export async function awaitSmartGrammarSyncIdle(): Promise<void> {
+  await Promise.all([push.running(), hydration.running()]);
+}

@@ -34,11 +34,11 @@ export function Bootstraps() {
 }
 
 function SmartGrammarSyncBootstrap() {
-  useSmartGrammarSyncBootstrap(
-    useUserDatabase(),
-    useQueryClient(),
-    useAuthStore((state) => state.isAuthenticated),
-  );
+  useSmartGrammarSyncBootstrap({
+    db: useUserDatabase(),
+    queryClient: useQueryClient(),
+    isAuthenticated: useAuthStore((state) => state.isAuthenticated),
+  });
   return null;
 }
 

@@ -1,0 +1,34 @@
+import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
+import { path } from '@/api/bindings';
+import type { Data } from '@/api/operations';
+import type { GrammarQuizItem } from '@/api/shapes/grammar';
+import { customInstance } from '@/core/http/customInstance';
+
+const MOST_ITEMS = 20;
+
+export const grammarQuizQueryKey = (conceptKey: string) => ['grammar', 'concept-quiz', conceptKey] as const;
+
+/** The questions that the backend has for a concept. */
+export const useGrammarConceptQuiz = (conceptKey: string, enabled = true) =>
+  useQuery({ ...quizOptions(conceptKey), enabled: enabled && conceptKey !== '' });
+
+/** Has them ready for the next screen. Never rejects. */
+export const prefetchGrammarConceptQuiz = (queryClient: QueryClient, conceptKey: string): Promise<void> =>
+  queryClient.prefetchQuery(quizOptions(conceptKey));
+
+const quizOptions = (conceptKey: string) =>
+  queryOptions({
+    queryKey: grammarQuizQueryKey(conceptKey),
+    queryFn: () => fetchGrammarConceptQuiz(conceptKey),
+    staleTime: 60_000,
+  });
+
+/** Without the query's signal: what a screen no longer waits for is there for the next one. */
+export async function fetchGrammarConceptQuiz(conceptKey: string): Promise<{ items: GrammarQuizItem[] }> {
+  const reply = await customInstance<Data<{ items?: GrammarQuizItem[] | null }>>({
+    url: path`/api/v1/grammar/concepts/${conceptKey}/quiz`,
+    method: 'GET',
+    params: { limit: MOST_ITEMS },
+  });
+  return { items: reply?.data?.items ?? [] };
+}

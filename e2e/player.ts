@@ -24,6 +24,12 @@ async function press(page: Page, name: string) {
   }).toPass();
 }
 
+/** By a touch beside it. */
+const closeSheet = (page: Page) =>
+  button(page, en.path.close)
+    .last()
+    .click({ position: { x: 195, y: 60 } });
+
 const film = (page: Page) =>
   page.evaluate(() => {
     const video = document.querySelector('video');
@@ -73,6 +79,55 @@ journey('a learner watches, jumps, leaves, and comes back to the same second', a
   await isReady(page);
   expect(Math.abs((await secondOf(page)) - second)).toBeLessThan(1.5);
   expect((await film(page)).isPaused).toBe(true);
+});
+
+journey('a tapped word is explained while the film waits, and a dragged phrase too', async ({ page, open }) => {
+  await open(`/media/player/${FILM.id}?startAt=30`, { learner: 'midway', preferences: ENGLISH });
+  await isReady(page);
+  await press(page, accessibility.play_pause);
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(30.3);
+
+  const word = page.getByText('piece', { exact: true }).first();
+  await word.click();
+  await expect(page.getByText('مثل آب خوردن، خیلی آسان').first()).toBeVisible();
+  expect((await film(page)).isPaused).toBe(true);
+  await closeSheet(page);
+  await expect.poll(() => film(page), PATIENCE).toMatchObject({ isPaused: false });
+
+  const start = (await word.boundingBox())!;
+  const end = (await page.getByText('cake.', { exact: true }).first().boundingBox())!;
+  await page.mouse.move(start.x + 4, start.y + start.height / 2);
+  await page.mouse.down();
+  await page.mouse.move(end.x + end.width / 2, end.y + end.height / 2, { steps: 8 });
+  await page.mouse.up();
+  await expect(page.getByText(en.player.ai_scholar.nok_says)).toBeVisible(PATIENCE);
+  expect((await film(page)).isPaused).toBe(true);
+});
+
+journey('the learner sets speed, Persian line and repetition', async ({ page, open }) => {
+  await open(`/media/player/${FILM.id}?startAt=30`, { learner: 'midway', preferences: ENGLISH });
+  await isReady(page);
+  await press(page, accessibility.settings);
+  const speed = page.getByLabel(en.player.settings.playback_speed);
+  const track = (await speed.boundingBox())!;
+  await speed.click({ position: { x: track.width - 2, y: track.height / 2 } });
+  await expect(page.getByText('1.50x')).toBeVisible();
+  expect((await film(page)).rate).toBe(1.5);
+
+  const persian = page.getByRole('switch', { name: en.player.settings.subtitle_dual_subtitles });
+  await persian.click();
+  await page.getByText(en.player.dual_subtitle_enable_dialog.keep_learning).click();
+  await expect(persian).not.toBeChecked();
+  await persian.click();
+  await page.getByText(en.player.dual_subtitle_enable_dialog.enable_translation, { exact: true }).last().click();
+  await expect(persian).toBeChecked();
+  await closeSheet(page);
+  await expect(page.getByText('به قول معروف', { exact: false }).first()).toBeVisible();
+
+  await page.reload();
+  await isReady(page);
+  expect((await film(page)).rate).toBe(1.5);
+  await expect(page.getByText('به قول معروف', { exact: false }).first()).toBeVisible();
 });
 
 journey('a film goes on by itself after the connection was lost', async ({ page, context, open, backend }) => {

@@ -1,5 +1,5 @@
-import { useIsFocused, useRouter } from 'expo-router';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,222 +8,270 @@ import { mediaDetailsHref } from '@/catalog/model/mediaDetailsHref';
 import { useAuthStore } from '@/core/authStore';
 import { pickCatalogPosterUrl } from '@/core/objectStorage';
 import { pickLocalized } from '@/core/text/localizedText';
-import { useVideoPlayer } from '@/platform/videoPlayer';
-import { useFilmSource } from '@/player/data/playback/filmSource';
-import { usePlayerPlaybackBridge } from '@/player/data/playback/playbackBridge';
-import { usePlaybackStallRecovery } from '@/player/data/playback/stallRecovery';
-import { useVideoPlayerStreamLifecycle } from '@/player/data/playback/streamGenerations';
-import { usePlaybackFailures } from '@/player/data/playback/usePlaybackFailures';
-import { usePlaybackDropOffReporter } from '@/player/data/reports/dropOffReporter';
-import { useLessonStartedAnalytics } from '@/player/data/reports/lessonStarted';
-import { useVideoProgressReporter } from '@/player/data/reports/watchReporter';
-import { cachedHlsSource } from '@/player/data/videoCache';
-import type { PlayerClipConfig, PlayerOnboardingConfig } from '@/player/model/playerConfig';
-import type { WatchSource } from '@/player/model/playerHref';
+import { useAddedWordKeys } from '@/player/data/addedWordKeys';
+import { useCueTracker } from '@/player/data/cueTracker';
+import { useFilmSubtitles } from '@/player/data/filmSubtitles';
+import { type Film, useFilmSession } from '@/player/data/playback/useFilmSession';
+import { usePlayerSettingsStore } from '@/player/data/playerSettingsStore';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
-import { useIsDark } from '@/shell/theme/useIsDark';
+import { useOnboardingStore } from '@/shell/onboarding/onboardingStore';
 import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
+import { useIsDark } from '@/shell/theme/useIsDark';
+import { usePlayerWordActionsController } from '@/subtitles/data/usePlayerWordActionsController';
+import type { WordSelection } from '@/subtitles/model/wordSelection';
 import { PlayerControlDeck } from './controls/PlayerControlDeck';
 import { useFilmControls } from './controls/useFilmControls';
 import { useFullscreen } from './controls/useFullscreen';
 import { useTimeline } from './controls/useTimeline';
+import { FilmOverlay } from './landscape/FilmOverlay';
+import { PlayerLandscapeLayout } from './landscape/PlayerLandscapeLayout';
+import { FilmLines } from './portrait/FilmLines';
+import { PersianLine } from './portrait/PersianLine';
 import { PlayerPortraitLayout } from './portrait/PlayerPortraitLayout';
+import type { SeriesChrome } from './portrait/PlayerTopBar';
 import { PlayerVideoStage } from './portrait/PlayerVideoStage';
 import { usePortraitChrome } from './portrait/usePortraitChrome';
+import { DualSubtitleEnableDialog } from './settings/DualSubtitleEnableDialog';
+import { SettingsModal } from './settings/SettingsModal';
+import { FilmWords } from './words/FilmWords';
 
-interface FilmPlayerProps {
-  videoId: string;
-  watchSource: WatchSource;
+interface FilmPlayerProps extends Omit<Film, 'video'> {
   /** None for the clip that ships with the app. */
   details: VideoDetails | undefined;
-  canPlayStreaming: boolean;
-  /** Empty when there is none. */
-  streamAddress: string;
-  initialStartSeconds?: number;
-  findResumeSeconds?: () => Promise<number | null>;
-  refetchDetails: () => void;
-  onboarding?: PlayerOnboardingConfig;
-  clip?: PlayerClipConfig;
   onBack: () => void;
 }
 
-/** Plays one film: owns its player, and everything that runs around it while it is open. */
-export function FilmPlayer({
-  videoId,
-  watchSource,
-  details,
-  canPlayStreaming,
-  streamAddress,
-  initialStartSeconds,
-  findResumeSeconds,
-  refetchDetails,
-  onboarding,
-  clip,
-  onBack,
-}: FilmPlayerProps) {
+/** Plays one film with its lines and words. Nothing here is drawn again while the film merely goes on. */
+export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
+  const { videoId, onboarding, clip } = film;
   const { t } = useTranslation();
-  const router = useRouter();
   const { locale } = useContentLocale();
-  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const { width, height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const themeColors = resolvePlayerChrome(useIsDark() ? 'dark' : 'light');
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const video = details?.video ?? null;
-  const series = details?.series ?? null;
   const windowConfig = onboarding ?? clip;
   const filmWindow = windowConfig?.windowMs ?? null;
   const isLocked = onboarding?.locked ?? false;
+  const unlessLocked = (action: () => void) => (isLocked ? ignore : action);
 
-  const player = useVideoPlayer({ timeUpdateSeconds: 0.2 });
-  const { bridge, values, ...playback } = usePlayerPlaybackBridge(player, { onTimeMs: (timeMs) => reportTime(timeMs) });
-  const generations = useVideoPlayerStreamLifecycle(player);
-  const failures = usePlaybackFailures({
-    player,
-    bridge,
-    ...playback,
-    refetchDetails,
-    film: {
-      videoId,
-      playbackHlsUrl: streamAddress,
-      rawHlsUrl: video?.hlsUrl ?? null,
-      processingStatus: video?.processingStatus ?? null,
-      canPlayStreaming,
+  const { player, bridge, values, playback, failureTextKey, report, reportSeek } = useFilmSession(
+    { ...film, video },
+    {
+      onTimeMs: (timeMs) => tracker.onTimeMs(timeMs),
+      onNativeTimeMs: (timeMs) => tracker.onNativeTimeMs(timeMs),
     },
-  });
-  const isRunning = playback.isPlaying && playback.videoStatus === 'readyToPlay';
-  const watched = { isPlaying: playback.isPlaying, isRunning };
-  const progress = useVideoProgressReporter({
-    ...watched,
-    videoId,
-    source: watchSource,
-    isAllowed: isAuthenticated && details !== undefined && canPlayStreaming,
-    getCurrentPlaybackSeconds: bridge.getCurrentPlaybackSeconds,
-    getDurationSeconds: bridge.getDurationSecondsSafely,
-    syncPositionBeforeSave: bridge.flushPlaybackFromPlayer,
-  });
-  const lessonStart = useLessonStartedAnalytics({
-    isRunning,
-    videoId,
-    source: watchSource,
-    contentType: video?.contentType,
-    enabled: !onboarding && canPlayStreaming,
-  });
-  const dropOff = usePlaybackDropOffReporter({
-    ...watched,
-    contentId: videoId,
-    getDurationMs: () => bridge.getDurationSecondsSafely() * 1000,
-    enabled: isAuthenticated && canPlayStreaming && !windowConfig,
-  });
-  const reportTime = (timeMs: number) => {
-    progress.consumePlaybackTick();
-    lessonStart.onPlaybackTick();
-    dropOff.onPlaybackTick(timeMs);
-  };
-
-  const storedClip = onboarding?.videoSource;
-  const stream = canPlayStreaming ? cachedHlsSource(streamAddress) : null;
-  usePlaybackStallRecovery({ player, bridge, generations, videoStatus: playback.videoStatus, source: stream });
-  useFilmSource({
+  );
+  const [isHintShown, setIsHintShown] = useState(false);
+  const { tracker, activeCueIndexSV, loopCueIndex } = useCueTracker({
     player,
     bridge,
-    generations,
-    source: storedClip ?? stream,
-    sourceKey: storedClip === undefined ? (canPlayStreaming ? streamAddress : '') : 'stored clip',
-    startSeconds: initialStartSeconds,
-    findResumeSeconds: windowConfig ? undefined : findResumeSeconds,
-    startsPlaying: onboarding !== undefined,
-    onFailure: failures.reportLoadFailure,
+    clip: windowConfig,
+    hintCueIndex: onboarding?.hint?.cueIndex,
+    onHintCueReached: () => {
+      setIsHintShown(true);
+      onboarding?.onHintCueReached?.();
+    },
+    report,
   });
+  const tracks = onboarding ? [] : (details?.subtitles ?? []);
+  const subtitles = useFilmSubtitles({ videoId, tracks, ownCues: onboarding?.cues });
+
+  const { actions: words, isAddFlashcardPending } = usePlayerWordActionsController({
+    player,
+    bridge,
+    getActiveCueIndex: tracker.store.getPlayback,
+    subscribeActiveCue: tracker.store.subscribe,
+    videoId,
+    analyticsSource: onboarding ? 'onboarding' : clip ? 'daily_scene' : 'player',
+    sceneId: clip?.sceneId,
+    sceneTimeOffsetMs: onboarding?.sourceOffsetMs,
+    pauseOnFocus: !windowConfig,
+    onCardSaved: windowConfig?.onCardSaved,
+  });
+  const addedWordKeys = useAddedWordKeys();
+  const markSwipeHintSeen = useOnboardingStore((state) => state.markSwipeHintSeen);
+  const openSelection = (selection: WordSelection) => {
+    const word = { phrase: selection.phrase, cueIndex: selection.cue.index };
+    if (selection.selectionSource === 'pan') {
+      if (isAuthenticated && !onboarding) markSwipeHintSeen();
+      if (onboarding?.onPhraseSwiped?.(word) === true) return;
+    } else {
+      if (windowConfig?.onWordOpened?.(word) === true) return;
+      tracker.skipHint();
+      setIsHintShown(false);
+    }
+    words.openWordDetails(selection);
+  };
 
   const timeline = useTimeline(values, filmWindow);
   const chrome = usePortraitChrome({ isHidden: onboarding !== undefined });
+  const [deckHeight, setDeckHeight] = useState(150);
   const fullscreen = useFullscreen();
+  const enterFullscreen = () => {
+    tracker.stopRepeating();
+    fullscreen.enter();
+  };
   const controls = useFilmControls({
     player,
     bridge,
     timeline,
     window: filmWindow,
-    onSeek: dropOff.onSeek,
-    onScrubbing: (isScrubbing) => (isScrubbing ? chrome.hold() : chrome.show()),
+    onSeek: (fromMs) => {
+      tracker.stopRepeating();
+      reportSeek(fromMs);
+    },
+    onScrubbing: (isScrubbing) => {
+      tracker.setVideoSeeking(isScrubbing);
+      if (isScrubbing) chrome.hold();
+      else chrome.show();
+    },
   });
-  const togglePlay = () => {
-    if (player.playing) player.pause();
-    else player.play();
-    bridge.flushPlaybackFromPlayer();
-  };
 
-  const isFocused = useIsFocused();
-  const leave = useEffectEvent(() => {
-    bridge.pauseAndFlushSafely();
-    void progress.flushNow();
-  });
-  useEffect(() => {
-    if (!isFocused) leave();
-  }, [isFocused]);
-
-  const unlessLocked = (action: () => void) => (isLocked ? ignore : action);
-  const [, setAreSettingsOpen] = useState(false);
+  const [areSettingsOpen, setAreSettingsOpen] = useState(false);
   const openSettings = unlessLocked(() => setAreSettingsOpen(true));
-  const failureText = canPlayStreaming || storedClip !== undefined ? failures.textKey : 'player.playback.not_ready';
+  const [isAskedForTranslation, setIsAskedForTranslation] = useState(false);
+  const setDualSubtitles = usePlayerSettingsStore((state) => state.setDualSubtitles);
+  const toggleDualSubtitles = () => {
+    if (usePlayerSettingsStore.getState().dualSubtitles) setDualSubtitles(false);
+    else setIsAskedForTranslation(true);
+  };
+  const isBuffering = playback.videoStatus === 'loading';
+  const seriesChrome = useSeriesChrome(onboarding ? undefined : details);
   return (
-    <PlayerPortraitLayout
-      themeColors={themeColors}
-      subtitleProgress={null}
-      isDeckShown={chrome.isShown}
-      deckStyle={chrome.style}
-      stage={
-        <PlayerVideoStage
-          width={width}
-          height={height / 3}
-          player={player}
+    <>
+      {fullscreen.isFullscreen ? (
+        <PlayerLandscapeLayout player={player} themeColors={themeColors} showBuffering={isBuffering}>
+          <FilmOverlay
+            store={tracker.store}
+            themeColors={themeColors}
+            addedWordKeys={addedWordKeys}
+            timeline={timeline}
+            sliderHandlers={controls.sliderHandlers}
+            isPlaying={playback.isPlaying}
+            onSeekRelativeCue={tracker.stepCues}
+            onPauseVideo={words.pauseVideoForSelection}
+            onResumePlaybackAfterSelectionPause={words.resumePlaybackAfterSelectionPause}
+            onOpenWordDetails={words.openWordDetails}
+            onOpenSettings={openSettings}
+            onSeekBack={controls.seekBack}
+            onTogglePlay={words.togglePlay}
+            onSeekForward={controls.seekForward}
+            onExitLandscape={fullscreen.leave}
+          />
+        </PlayerLandscapeLayout>
+      ) : (
+        <PlayerPortraitLayout
           themeColors={themeColors}
-          title={pickLocalized(video?.title, locale) || t('header.playerTitle')}
-          subtitle={pickLocalized(video?.description, locale)}
-          playbackPlaceholderMessage={failureText && t(failureText)}
-          showBuffering={playback.videoStatus === 'loading'}
-          seriesChrome={
-            series && !onboarding
-              ? {
-                  id: series.id,
-                  posterUrl: pickCatalogPosterUrl(series),
-                  title: pickLocalized(series.title, locale),
-                  episodeLabel: [
-                    video?.seasonNumber && `${t('player.episode_meta.season_abbr')} ${video.seasonNumber}`,
-                    video?.episodeNumber && `${t('player.episode_meta.episode_abbr')} ${video.episodeNumber}`,
-                  ]
-                    .filter(Boolean)
-                    .join(' • '),
-                  onPress: () => router.push(mediaDetailsHref('series', series.id)),
-                }
-              : null
+          subtitleProgress={subtitles.progressText}
+          isDeckShown={chrome.isShown}
+          deckStyle={chrome.style}
+          stage={
+            <PlayerVideoStage
+              width={width}
+              height={height / 3}
+              player={player}
+              themeColors={themeColors}
+              title={pickLocalized(video?.title, locale) || t('header.playerTitle')}
+              subtitle={pickLocalized(video?.description, locale)}
+              playbackPlaceholderMessage={failureTextKey && t(failureTextKey)}
+              showBuffering={isBuffering}
+              seriesChrome={seriesChrome}
+              chromeAnimatedStyle={chrome.style}
+              onChromeInteraction={chrome.show}
+              onVideoSurfacePress={onboarding ? ignore : chrome.toggle}
+              onSeekRelativeCue={isLocked ? undefined : tracker.stepCues}
+              videoSurfaceAccessibilityLabel={t('player.accessibility.toggle_portrait_chrome')}
+              onBack={onBack}
+              onOpenSettings={openSettings}
+            >
+              <PersianLine store={tracker.store} />
+            </PlayerVideoStage>
           }
-          chromeAnimatedStyle={chrome.style}
-          onChromeInteraction={chrome.show}
-          onVideoSurfacePress={onboarding ? ignore : chrome.toggle}
-          videoSurfaceAccessibilityLabel={t('player.accessibility.toggle_portrait_chrome')}
-          onBack={onBack}
-          onOpenSettings={openSettings}
+          list={
+            <FilmLines
+              player={player}
+              tracker={tracker}
+              activeCueIndexSV={activeCueIndexSV}
+              isPlaying={playback.isPlaying}
+              deckHeight={deckHeight}
+              themeColors={themeColors}
+              addedWordKeys={addedWordKeys}
+              loopCueIndex={loopCueIndex}
+              words={words}
+              onOpenWordDetails={openSelection}
+              onboarding={onboarding}
+              isHintShown={isHintShown}
+            />
+          }
+          deck={
+            <PlayerControlDeck
+              insetsBottom={insets.bottom}
+              themeColors={themeColors}
+              timeline={timeline}
+              sliderHandlers={isLocked ? {} : controls.sliderHandlers}
+              isPlaying={playback.isPlaying}
+              onInteraction={chrome.show}
+              onScrubInteraction={chrome.hold}
+              onLayout={({ nativeEvent }) => setDeckHeight(nativeEvent.layout.height)}
+              onOpenSettings={openSettings}
+              onSeekBack={unlessLocked(controls.seekBack)}
+              onTogglePlay={unlessLocked(words.togglePlay)}
+              onSeekForward={unlessLocked(controls.seekForward)}
+              onToggleFullscreen={onboarding ? ignore : enterFullscreen}
+            />
+          }
         />
-      }
-      deck={
-        <PlayerControlDeck
-          insetsBottom={insets.bottom}
-          themeColors={themeColors}
-          timeline={timeline}
-          sliderHandlers={isLocked ? {} : controls.sliderHandlers}
-          isPlaying={playback.isPlaying}
-          onInteraction={chrome.show}
-          onScrubInteraction={chrome.hold}
-          onLayout={ignore}
-          onOpenSettings={openSettings}
-          onSeekBack={unlessLocked(controls.seekBack)}
-          onTogglePlay={unlessLocked(togglePlay)}
-          onSeekForward={unlessLocked(controls.seekForward)}
-          onToggleFullscreen={onboarding ? ignore : fullscreen.enter}
-        />
-      }
-    />
+      )}
+      <SettingsModal
+        open={areSettingsOpen}
+        onClose={() => setAreSettingsOpen(false)}
+        themeColors={themeColors}
+        subtitleTracks={tracks}
+        selectedSubtitleTrackId={subtitles.trackId}
+        onSelectSubtitleTrack={subtitles.selectTrack}
+        onToggleDualSubtitles={toggleDualSubtitles}
+        landscapeMode={fullscreen.isFullscreen}
+      />
+      <FilmWords
+        words={words}
+        isSavingCard={isAddFlashcardPending}
+        addedWordKeys={addedWordKeys}
+        themeColors={themeColors}
+        mayHint={isAuthenticated && !windowConfig && !fullscreen.isFullscreen}
+        isPlaying={playback.isPlaying}
+      />
+      <DualSubtitleEnableDialog
+        isVisible={isAskedForTranslation}
+        onKeepLearning={() => setIsAskedForTranslation(false)}
+        onEnableTranslation={() => {
+          setDualSubtitles(true);
+          setIsAskedForTranslation(false);
+        }}
+      />
+    </>
   );
 }
 
 const ignore = () => undefined;
+
+/** The way from an episode to its series. */
+function useSeriesChrome(details: VideoDetails | undefined): SeriesChrome | null {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { locale } = useContentLocale();
+  const { series, video } = details ?? {};
+  if (!series) return null;
+  const numbers = [
+    video?.seasonNumber && `${t('player.episode_meta.season_abbr')} ${video.seasonNumber}`,
+    video?.episodeNumber && `${t('player.episode_meta.episode_abbr')} ${video.episodeNumber}`,
+  ];
+  return {
+    id: series.id,
+    posterUrl: pickCatalogPosterUrl(series),
+    title: pickLocalized(series.title, locale),
+    episodeLabel: numbers.filter(Boolean).join(' • '),
+    onPress: () => router.push(mediaDetailsHref('series', series.id)),
+  };
+}

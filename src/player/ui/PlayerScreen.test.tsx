@@ -16,6 +16,11 @@ import appI18n from '@/shell/i18n/appI18n';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { PlayerScreen } from './PlayerScreen';
 
+// The real one waits for a device's measures.
+jest.mock('@gorhom/bottom-sheet', () => ({
+  __esModule: true,
+  ...jest.requireActual('@gorhom/bottom-sheet/mock'),
+}));
 jest.mock('@/core/http/customInstance', () => ({
   ...jest.requireActual('@/core/http/customInstance'),
   customInstance: jest.fn(),

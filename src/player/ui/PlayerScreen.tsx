@@ -87,7 +87,7 @@ function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboa
       details={details}
       canPlayStreaming={stream.canPlayStreaming}
       streamAddress={stream.streamAddress}
-      initialStartSeconds={initialStartSeconds}
+      startSeconds={initialStartSeconds}
       findResumeSeconds={resumes ? findResumeSeconds : undefined}
       refetchDetails={() => void refetch({ cancelRefetch: false })}
       onboarding={onboarding}

@@ -16,6 +16,9 @@ import type { PlayerChrome } from '@/shell/theme/playerChrome';
 const SWIPE = { px: 50, pxPerSecond: 500 };
 const FLASH_MS = { up: 110, hold: 180, down: 360 };
 
+/** A class would lose against a parent that lets touches through. */
+const UNTOUCHABLE: ViewStyle = { pointerEvents: 'none' };
+
 interface VideoSurfaceProps {
   label: string;
   themeColors: PlayerChrome;
@@ -70,7 +73,7 @@ export function VideoSurface({ label, themeColors, onPress, onSeekRelativeCue, s
         />
       </GestureDetector>
       {onSeekRelativeCue && (
-        <View className="pointer-events-none absolute inset-x-4 inset-y-0 z-5 flex-row items-center justify-between">
+        <View className="absolute inset-x-4 inset-y-0 z-5 flex-row items-center justify-between" style={UNTOUCHABLE}>
           <FlashingBadge flash={previousFlash} themeColors={themeColors} icon={ChevronsLeft} />
           <FlashingBadge flash={nextFlash} themeColors={themeColors} icon={ChevronsRight} />
         </View>

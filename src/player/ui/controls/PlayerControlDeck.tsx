@@ -67,62 +67,61 @@ export function PlayerControlDeck({
     <PlaybackClockLabel timeMsSV={timeline.positionMs} className="text-[11px]" style={{ color: textMuted }} />
   );
   return (
-    <View className="pointer-events-box-none absolute inset-x-0 bottom-0 z-40" onLayout={onLayout}>
-      <View
-        className={`overflow-hidden rounded-t-[20px] border px-4 pt-5 ${isDark ? 'border-white/5 bg-[#111827f5]' : 'border-white bg-white/92'}`}
-        style={{ paddingBottom: Math.max(insetsBottom, LOWEST_SPACE), elevation: isDark ? 12 : 10 }}
-      >
-        <View className="mb-3 flex-row items-center gap-2">
-          {clock}
-          <View
-            className="flex-1"
-            onStartShouldSetResponderCapture={() => {
-              onScrubInteraction?.();
-              return false;
+    <View
+      onLayout={onLayout}
+      className={`overflow-hidden rounded-t-[20px] border px-4 pt-5 ${isDark ? 'border-white/5 bg-[#111827f5]' : 'border-white bg-white/92'}`}
+      style={{ paddingBottom: Math.max(insetsBottom, LOWEST_SPACE), elevation: isDark ? 12 : 10 }}
+    >
+      <View className="mb-3 flex-row items-center gap-2">
+        {clock}
+        <View
+          className="flex-1"
+          onStartShouldSetResponderCapture={() => {
+            onScrubInteraction?.();
+            return false;
+          }}
+        >
+          <CustomVideoSlider
+            progress={timeline.progressSeconds}
+            minimumValue={timeline.minSeconds}
+            maximumValue={timeline.maxSeconds}
+            isScrubbingSV={timeline.isScrubbing}
+            {...sliderHandlers}
+            label={t('player.accessibility.seek')}
+            theme={{
+              minimumTrackTintColor: primary,
+              maximumTrackTintColor: themeColors.progressTrack,
+              heartbeatColor: themeColors.progressGlow,
             }}
-          >
-            <CustomVideoSlider
-              progress={timeline.progressSeconds}
-              minimumValue={timeline.minSeconds}
-              maximumValue={timeline.maxSeconds}
-              isScrubbingSV={timeline.isScrubbing}
-              {...sliderHandlers}
-              label={t('player.accessibility.seek')}
-              theme={{
-                minimumTrackTintColor: primary,
-                maximumTrackTintColor: themeColors.progressTrack,
-                heartbeatColor: themeColors.progressGlow,
-              }}
-            />
-          </View>
-          <PlaybackClockLabel timeMsSV={timeline.lengthMs} className="text-[11px]" style={{ color: textMuted }} />
+          />
         </View>
-        <View className="flex-row items-center justify-between px-1">
-          <DeckButton
-            label={t('player.accessibility.settings')}
-            onPress={after(onOpenSettings)}
-            style={{ backgroundColor: Colors.noka.primary.DEFAULT }}
-          >
-            <Settings size={20} strokeWidth={2.25} color="#FFFFFF" />
-          </DeckButton>
-          <DeckButton label={t('player.accessibility.rewind_10')} onPress={after(onSeekBack)} style={chip}>
-            <RotateCcw size={22} strokeWidth={2.25} color={iconOnControls} />
-          </DeckButton>
-          <DeckButton
-            isMain
-            label={t('player.accessibility.play_pause')}
-            onPress={after(onTogglePlay)}
-            style={{ backgroundColor: primary }}
-          >
-            <PlayIcon size={28} strokeWidth={2.4} color={onPrimary} fill={onPrimary} />
-          </DeckButton>
-          <DeckButton label={t('player.accessibility.forward_10')} onPress={after(onSeekForward)} style={chip}>
-            <RotateCw size={22} strokeWidth={2.25} color={iconOnControls} />
-          </DeckButton>
-          <DeckButton label={t('player.accessibility.fullscreen')} onPress={after(onToggleFullscreen)} style={chip}>
-            <Maximize2 size={20} color={isFullscreen ? primary : iconOnControls} />
-          </DeckButton>
-        </View>
+        <PlaybackClockLabel timeMsSV={timeline.lengthMs} className="text-[11px]" style={{ color: textMuted }} />
+      </View>
+      <View className="flex-row items-center justify-between px-1">
+        <DeckButton
+          label={t('player.accessibility.settings')}
+          onPress={after(onOpenSettings)}
+          style={{ backgroundColor: Colors.noka.primary.DEFAULT }}
+        >
+          <Settings size={20} strokeWidth={2.25} color="#FFFFFF" />
+        </DeckButton>
+        <DeckButton label={t('player.accessibility.rewind_10')} onPress={after(onSeekBack)} style={chip}>
+          <RotateCcw size={22} strokeWidth={2.25} color={iconOnControls} />
+        </DeckButton>
+        <DeckButton
+          isMain
+          label={t('player.accessibility.play_pause')}
+          onPress={after(onTogglePlay)}
+          style={{ backgroundColor: primary }}
+        >
+          <PlayIcon size={28} strokeWidth={2.4} color={onPrimary} fill={onPrimary} />
+        </DeckButton>
+        <DeckButton label={t('player.accessibility.forward_10')} onPress={after(onSeekForward)} style={chip}>
+          <RotateCw size={22} strokeWidth={2.25} color={iconOnControls} />
+        </DeckButton>
+        <DeckButton label={t('player.accessibility.fullscreen')} onPress={after(onToggleFullscreen)} style={chip}>
+          <Maximize2 size={20} color={isFullscreen ? primary : iconOnControls} />
+        </DeckButton>
       </View>
     </View>
   );

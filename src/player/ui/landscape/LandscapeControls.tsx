@@ -9,6 +9,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { boxNone } from '@/shell/kit/boxNone';
 import { Colors } from '@/shell/theme/colors';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import { CustomVideoSlider, type SliderHandlers } from '../controls/CustomVideoSlider';
@@ -50,13 +51,11 @@ export function LandscapeControls({
     chrome.show();
     action();
   };
+  // What is out of sight takes no touches, and neither does what lies in it.
+  const passing: ViewStyle = chrome.isShown ? boxNone : { pointerEvents: 'none' };
   const clock = { color: iconOnControlsMuted };
   return (
-    <Animated.View
-      aria-hidden={!chrome.isShown}
-      className={`absolute inset-0 z-50 ${chrome.isShown ? 'pointer-events-box-none' : 'pointer-events-none'}`}
-      style={chrome.style}
-    >
+    <Animated.View aria-hidden={!chrome.isShown} className="absolute inset-0 z-50" style={[passing, chrome.style]}>
       <View className="absolute right-4" style={{ top: Math.max(insets.top + 8, 12) }}>
         <RoundButton
           label={t('player.accessibility.settings')}
@@ -67,7 +66,7 @@ export function LandscapeControls({
         </RoundButton>
       </View>
 
-      <View className="pointer-events-box-none absolute inset-0 items-center justify-center">
+      <View className="absolute inset-0 items-center justify-center" style={passing}>
         <View
           className={`flex-row items-center gap-8 rounded-full border border-white/15 px-6 py-3 ${isDark ? 'bg-slate-900/45' : 'bg-white/45'}`}
         >

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText } from '@/shell/kit/AppText';
+import { boxNone } from '@/shell/kit/boxNone';
 import type { SubtitleCue } from '@/subtitles/model/cue';
 import type { WordSelection } from '@/subtitles/model/wordSelection';
 import { DualSubtitleBar } from '@/subtitles/ui/DualSubtitleBar';
@@ -47,7 +48,7 @@ export function LandscapeOverlay({
   /** The line that was asked about, also when another follows before the film has stopped. */
   const [meaning, setMeaning] = useState({ isOpen: false, textFa: '' });
   return (
-    <View className="pointer-events-box-none absolute inset-0">
+    <View className="absolute inset-0" style={boxNone}>
       <VideoSurface
         label={t('player.accessibility.toggle_portrait_chrome')}
         themeColors={themeColors}
@@ -57,11 +58,8 @@ export function LandscapeOverlay({
       />
       <LandscapeControls {...controls} chrome={chrome} />
       {cue && (
-        <View
-          className="pointer-events-box-none absolute inset-x-5 z-60"
-          style={{ bottom: Math.max(insets.bottom + 46, 62) }}
-        >
-          <View className="pointer-events-box-none px-24">
+        <View className="absolute inset-x-5 z-60" style={[boxNone, { bottom: Math.max(insets.bottom + 46, 62) }]}>
+          <View className="px-24" style={boxNone}>
             <LandscapeSubtitleLine
               key={cue.startMs}
               cue={cue}

@@ -38,7 +38,7 @@ export function PlayerPortraitLayout({
         <View className="min-h-0 flex-1">{list}</View>
         {subtitleProgress !== null && <SubtitleProgress text={subtitleProgress} themeColors={themeColors} />}
         <Animated.View
-          className={`absolute inset-x-0 bottom-0 z-30 ${isDeckShown ? 'pointer-events-box-none' : 'pointer-events-none'}`}
+          className={`absolute inset-x-0 bottom-0 z-30 ${isDeckShown ? '' : 'pointer-events-none'}`}
           style={deckStyle}
         >
           {deck}

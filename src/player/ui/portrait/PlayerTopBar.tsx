@@ -42,7 +42,7 @@ export function PlayerTopBar({ chromeAnimatedStyle, ...bar }: PlayerTopBarProps)
     action();
   };
   return (
-    <View className="pointer-events-box-none absolute inset-x-4 top-3 z-20">
+    <View className="absolute inset-x-4 top-3 z-20">
       <Animated.View style={chromeAnimatedStyle}>
         <DirectionView>
           <FloatingGlassShell

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { VideoView } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
@@ -21,6 +22,8 @@ interface PlayerVideoStageProps extends PlayerTopBarProps {
   /** To the next line (1) or the one before (−1). */
   onSeekRelativeCue?: (step: 1 | -1) => void;
   videoSurfaceAccessibilityLabel: string;
+  /** Drawn over the lower edge of the picture. */
+  children?: ReactNode;
 }
 
 /** The picture with what lies over it, while the player is held upright. */
@@ -33,6 +36,7 @@ export function PlayerVideoStage({
   onVideoSurfacePress,
   onSeekRelativeCue,
   videoSurfaceAccessibilityLabel,
+  children,
   ...topBar
 }: PlayerVideoStageProps) {
   const { themeColors } = topBar;
@@ -46,7 +50,7 @@ export function PlayerVideoStage({
         contentFit="contain"
         style={{ position: 'absolute', top: pictureTop, width, height }}
       />
-      <View className="pointer-events-box-none absolute inset-x-0 bottom-0 z-10" style={{ top: PICTURE_TOP }}>
+      <View className="absolute inset-x-0 bottom-0 z-10" style={{ top: PICTURE_TOP }}>
         <VideoSurface
           label={videoSurfaceAccessibilityLabel}
           themeColors={themeColors}
@@ -66,6 +70,7 @@ export function PlayerVideoStage({
         </View>
       )}
       <VideoBufferingLoader visible={showBuffering} accentColor={themeColors.primary} />
+      {children}
       <PlayerTopBar {...topBar} />
     </View>
   );

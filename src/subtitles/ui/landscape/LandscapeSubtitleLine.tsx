@@ -14,6 +14,8 @@ import { SUBTITLE_TOKEN_SELECTION_BG, SUBTITLE_TOKEN_SELECTION_BORDER } from '..
 import { useLandscapeDrag } from './useLandscapeDrag';
 
 const SELECTION = { backgroundColor: SUBTITLE_TOKEN_SELECTION_BG, borderColor: SUBTITLE_TOKEN_SELECTION_BORDER };
+/** Whatever the picture behind it, the line can be read. */
+const PLATE = { dark: 'rgba(10, 22, 40, 0.62)', light: 'rgba(247, 245, 240, 0.82)' };
 const PHRASES_HIT_SLOP = { top: 8, left: 8, right: 8, bottom: 8 };
 
 interface LandscapeSubtitleLineProps extends CueWordsLook {
@@ -36,7 +38,7 @@ export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ..
     collocations.length + idioms.length > 0 && getTokenVisuals(cue).every(({ kind }) => kind === 'default');
   return (
     <GestureDetector gesture={drag}>
-      <View style={styles.line}>
+      <View style={[styles.line, { backgroundColor: look.themeColors.isDark ? PLATE.dark : PLATE.light }]}>
         {hasBands && (
           <SelectionBands
             rects={rects}
@@ -86,6 +88,10 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     alignItems: 'flex-end',
     justifyContent: 'center',
+    alignSelf: 'center',
+    paddingHorizontal: 8,
+    paddingTop: 4,
+    borderRadius: 14,
     pointerEvents: 'box-none',
   },
   place: { marginBottom: 4 },

@@ -1,0 +1,59 @@
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import type { SubtitleTrack } from '@/api/shapes/catalog';
+import { toObjectStorageUrl } from '@/core/objectStorage';
+import { useUserDatabase } from '@/core/userDatabase';
+import { chooseTrack } from '@/player/model/subtitleTracks';
+import { useContentLocale } from '@/shell/direction/useAppRtl';
+import { usePortraitPlayerStore } from '@/subtitles/data/portraitPlayerStore';
+import { useSubtitleHydration } from '@/subtitles/data/useSubtitleHydration';
+import type { SubtitleCue } from '@/subtitles/model/cue';
+import { enrichCuesWithTokenVisualCache } from '@/subtitles/model/tokenVisuals';
+
+interface FilmSubtitles {
+  videoId: string;
+  /** Empty for the first lesson, which brings its lines itself. */
+  tracks: SubtitleTrack[];
+  ownCues: SubtitleCue[] | undefined;
+}
+
+/** Fills the player's lines from the chosen track, and empties them when the film is closed. */
+export function useFilmSubtitles({ videoId, tracks, ownCues }: FilmSubtitles) {
+  const { t } = useTranslation();
+  const db = useUserDatabase();
+  const { locale } = useContentLocale();
+  const { initSession, clearSession } = usePortraitPlayerStore.getState();
+
+  // A choice holds until the tracks or the language change; "none" is then forgotten too.
+  const situation = [locale, ...tracks.map(({ id, language }) => `${id} ${language}`)].join('|');
+  const [choice, setChoice] = useState<{ trackId: string | null; situation: string } | null>(null);
+  const track =
+    choice?.situation === situation
+      ? tracks.find(({ id }) => id === choice.trackId)
+      : chooseTrack(tracks, choice?.trackId ?? null, locale);
+
+  const hydration = useSubtitleHydration({
+    db,
+    enabled: !ownCues,
+    videoId,
+    subtitleTrackKey: track?.id ?? 'off',
+    fileUrl: toObjectStorageUrl(track?.fileUrl),
+    initSession: ownCues ? ignore : initSession,
+    subtitleIdleMessage: t('player.subtitle_processing.message'),
+  });
+  useEffect(() => {
+    if (ownCues?.length) initSession(enrichCuesWithTokenVisualCache(ownCues));
+  }, [ownCues, initSession]);
+  useEffect(() => clearSession, [clearSession]);
+
+  const { subtitleStatus, subtitleLoadingMessage } = hydration;
+  const isLoading = ['downloading', 'parsing', 'importing'].includes(subtitleStatus);
+  return {
+    /** What is being done with them right now. */
+    progressText: isLoading ? subtitleLoadingMessage : null,
+    trackId: track?.id ?? null,
+    selectTrack: (trackId: string | null) => setChoice({ trackId, situation }),
+  };
+}
+
+const ignore = () => undefined;

@@ -1,0 +1,143 @@
+import { useEffect, useLayoutEffect, useState } from 'react';
+import type { SharedValue } from 'react-native-reanimated';
+import type { VideoPlayer } from '@/platform/videoPlayerTypes';
+import type { CueTracker } from '@/player/data/cueTracker';
+import type { PlayerOnboardingConfig } from '@/player/model/playerConfig';
+import type { PlayerChrome } from '@/shell/theme/playerChrome';
+import type { PlayerWordActions } from '@/subtitles/data/playerWordActions';
+import { usePortraitPlayerStore } from '@/subtitles/data/portraitPlayerStore';
+import { useSelectedGroupId } from '@/subtitles/data/wordSheetStore';
+import type { SubtitleCue } from '@/subtitles/model/cue';
+import { computeSubtitleListCenterPadding, getSubtitleRowHeight } from '@/subtitles/model/rowGeometry';
+import type { AddedWordKeys } from '@/subtitles/model/savedWordMarks';
+import type { WordSelection } from '@/subtitles/model/wordSelection';
+import { SubtitleLineMeaningSheet } from '@/subtitles/ui/LineMeaning';
+import { SubtitleList } from '@/subtitles/ui/list/SubtitleList';
+import { SubtitleListPanel } from '@/subtitles/ui/list/SubtitleListPanel';
+import { useSubtitleAutoFollow } from '@/subtitles/ui/list/useSubtitleAutoFollow';
+import { useSubtitleSettings } from '@/player/data/playerSettingsStore';
+
+const ROOM_OVER_DECK = 20;
+const FREEZE_MS = 60_000;
+
+interface FilmLinesProps {
+  player: VideoPlayer;
+  tracker: CueTracker;
+  activeCueIndexSV: SharedValue<number>;
+  isPlaying: boolean;
+  /** The controls lie over the lower end of the list. */
+  deckHeight: number;
+  themeColors: PlayerChrome;
+  addedWordKeys: AddedWordKeys;
+  loopCueIndex: number | null;
+  words: PlayerWordActions;
+  onOpenWordDetails: (selection: WordSelection) => void;
+  onboarding?: PlayerOnboardingConfig;
+  isHintShown: boolean;
+}
+
+/** The lines under the film: they follow it, and every word of theirs can be asked about. */
+export function FilmLines({
+  player,
+  tracker,
+  activeCueIndexSV,
+  isPlaying,
+  deckHeight,
+  themeColors,
+  addedWordKeys,
+  loopCueIndex,
+  words,
+  onOpenWordDetails,
+  onboarding,
+  isHintShown,
+}: FilmLinesProps) {
+  const cues = usePortraitPlayerStore((state) => state.cues);
+  const selectedGroupId = useSelectedGroupId();
+  const { subtitleListLayout, dualSubtitles, lineRepeatEnabled, ...settings } = useSubtitleSettings();
+  const [listHeight, setListHeight] = useState(0);
+  const [meaning, setMeaning] = useState({ isOpen: false, textFa: '' });
+
+  const rowHeight = getSubtitleRowHeight(settings.subtitleSize, lineRepeatEnabled);
+  const contentTopPadding = computeSubtitleListCenterPadding(listHeight, rowHeight);
+  const { listRef, ...follow } = useSubtitleAutoFollow({
+    activeCueStore: tracker.store,
+    player,
+    isFullscreen: false,
+    nativeFollow: false,
+    cueCount: cues.length,
+    rowHeight,
+    contentTopPadding,
+    listViewportHeight: listHeight,
+    isPlaying,
+  });
+  useLayoutEffect(() => tracker.follow(follow));
+  useLayoutEffect(() => () => tracker.follow(null), [tracker]);
+
+  const isFrozen = onboarding?.freezeSubtitleList ?? false;
+  const { suppressAutoScroll } = follow;
+  useEffect(() => {
+    if (!isFrozen) return;
+    const freeze = () => suppressAutoScroll(FREEZE_MS);
+    freeze();
+    const timer = setInterval(freeze, FREEZE_MS / 2);
+    return () => {
+      clearInterval(timer);
+      suppressAutoScroll(0);
+    };
+  }, [isFrozen, suppressAutoScroll]);
+
+  const openLineMeaning = ({ textFa = '' }: SubtitleCue) => {
+    words.pauseVideoForSelection();
+    setMeaning({ isOpen: true, textFa });
+  };
+  return (
+    <>
+      <SubtitleListPanel
+        themeColors={themeColors}
+        onListLayout={setListHeight}
+        onPanelWindowRect={onboarding?.onFocusRegionRect}
+      >
+        <SubtitleList
+          ref={listRef}
+          cues={cues}
+          rows={{
+            activeCueStore: tracker.store,
+            activeCueIndexSV,
+            settings: { ...settings, listLayout: subtitleListLayout },
+            themeColors,
+            addedWordKeys,
+            selectedGroupId,
+            showLineMeaningControl: !dualSubtitles,
+            showLineRepeatControl: lineRepeatEnabled,
+            onSeekToCue: tracker.selectCue,
+            onPauseVideo: words.pauseVideoForSelection,
+            onOpenWordDetails,
+            onOpenLineMeaning: openLineMeaning,
+            onToggleLineRepeat: tracker.toggleRepeat,
+            setGestureActive: follow.setGestureActive,
+            onHintRowRect: onboarding?.onHintRowRect,
+          }}
+          contentTopPadding={contentTopPadding}
+          contentBottomPadding={Math.max(deckHeight + ROOM_OVER_DECK, contentTopPadding)}
+          scrollEnabled={!isFrozen}
+          loopCueIndex={loopCueIndex}
+          hint={isHintShown ? onboarding?.hint : null}
+          onScrollBeginDrag={() => {
+            words.pauseVideoForSelection();
+            follow.handleScrollBeginDrag();
+          }}
+          onScrollEndDrag={follow.handleScrollEndDrag}
+          onMomentumScrollEnd={follow.handleMomentumScrollEnd}
+        />
+      </SubtitleListPanel>
+      <SubtitleLineMeaningSheet
+        open={meaning.isOpen}
+        textFa={meaning.textFa}
+        onClose={() => {
+          setMeaning({ ...meaning, isOpen: false });
+          words.resumePlaybackAfterSelectionPause();
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,59 @@
+import { useTranslation } from 'react-i18next';
+import { AddFlashcardModal } from '@/leitner/ui/AddFlashcardModal';
+import { CoachMark } from '@/shell/coach/CoachMark';
+import type { PlayerChrome } from '@/shell/theme/playerChrome';
+import type { PlayerWordActions } from '@/subtitles/data/playerWordActions';
+import type { AddedWordKeys } from '@/subtitles/model/savedWordMarks';
+import { AiScholarBottomSheet } from '@/subtitles/ui/AiScholarBottomSheet';
+import { WordDefinitionModal } from '@/subtitles/ui/WordDefinitionModal';
+import { SwipeTranslateHint } from './SwipeTranslateHint';
+import { useSwipeHint } from './useSwipeHint';
+
+interface FilmWordsProps {
+  words: PlayerWordActions;
+  isSavingCard: boolean;
+  addedWordKeys: AddedWordKeys;
+  themeColors: PlayerChrome;
+  /** A learner who watches a whole film upright may be shown that phrases can be dragged across. */
+  mayHint: boolean;
+  isPlaying: boolean;
+}
+
+/** What opens over the film when a word or a phrase of it is asked about. */
+export function FilmWords({ words, isSavingCard, addedWordKeys, themeColors, mayHint, isPlaying }: FilmWordsProps) {
+  const { t } = useTranslation();
+  const isHintShown = useSwipeHint({ isEligible: mayHint, isPlaying });
+  const cardDialog = (
+    <AddFlashcardModal
+      onClose={words.closeAddFlashcardModal}
+      onSubmit={(values) => void words.submitAddFlashcard(values)}
+      submitting={isSavingCard}
+    />
+  );
+  return (
+    <>
+      <WordDefinitionModal
+        onClose={words.onCloseWordDefinition}
+        onOpenFullDetails={words.onOpenFullDetails}
+        onAddToLeitner={words.onAddToLeitner}
+        onLookupWord={words.onLookupWord}
+        onExplainWithAi={words.openAiScholarFromWordSheet}
+        addedWordKeys={addedWordKeys}
+        overlayContent={cardDialog}
+      />
+      <AiScholarBottomSheet
+        onClose={words.closeAiScholar}
+        onCloseWithoutResume={words.closeAiScholarWithoutResume}
+        onAddToLeitner={words.onAddAiScholarToLeitner}
+        overlayContent={cardDialog}
+      />
+      <CoachMark
+        visible={isHintShown}
+        label={t('onboarding.swipeOptionalHint')}
+        placement="aboveSubtitles"
+        themeColors={themeColors}
+      />
+      <SwipeTranslateHint visible={isHintShown} themeColors={themeColors} />
+    </>
+  );
+}

@@ -5,6 +5,8 @@ import BottomSheet, {
 } from '@gorhom/bottom-sheet';
 import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
+import { useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { BackButtonHold, SheetTitle, useSheetLook } from './sheetParts';
 
@@ -69,12 +71,25 @@ export function ReadySheet({
     };
   }, [open]);
 
+  // Neither does it tell of a sheet that is closed while it still rises, as by the second tap of a quick pair.
+  const animatedIndex = useSharedValue(open ? 0 : -1);
+  const noticeGone = () => {
+    if (owner.current.open) owner.current.onClose();
+  };
+  useAnimatedReaction(
+    () => animatedIndex.value > -1,
+    (isUp, wasUp) => {
+      if (wasUp && !isUp) scheduleOnRN(noticeGone);
+    },
+  );
+
   return (
     <View aria-hidden={isAway} pointerEvents="box-none" className={`absolute inset-0 ${isAway ? 'web:invisible' : ''}`}>
       <BottomSheet
         {...look}
         ref={sheet}
         index={open ? 0 : -1}
+        animatedIndex={animatedIndex}
         snapPoints={snapPoints}
         enableDynamicSizing={false}
         enablePanDownToClose={dismissible}

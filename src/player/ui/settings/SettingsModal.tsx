@@ -43,7 +43,7 @@ export function SettingsModal({ open, onClose, landscapeMode = false, ...content
     <PortraitBottomSheet
       open={open}
       onClose={onClose}
-      snapPoints={['60%', '90%']}
+      snapPoints={['60%']}
       enableDynamicSizing={false}
       swipeToClose
       scrollable

@@ -1,4 +1,4 @@
-import { Fragment, useState, type ReactNode } from 'react';
+import { Fragment, startTransition, useEffect, useState, type ReactNode } from 'react';
 import { ScrollView, View, useWindowDimensions } from 'react-native';
 import { useHorizontalListDirection } from '@/shell/direction/useAppRtl';
 
@@ -6,6 +6,8 @@ interface RailProps<Item> {
   items: Item[];
   /** With the gap behind it. */
   itemWidth: number;
+  /** Given where rails come into view while a list scrolls: the cards then follow their place, one for each frame. */
+  itemHeight?: number;
   keyOf: (item: Item) => string;
   renderItem: (item: Item) => ReactNode;
 }
@@ -14,25 +16,27 @@ interface RailProps<Item> {
  * A row of cards that scrolls sideways, from the reading start. It begins with the cards that can be seen; the others
  * follow when it is moved, faster than any finger.
  */
-export function Rail<Item>({ items, itemWidth, keyOf, renderItem }: RailProps<Item>) {
+export function Rail<Item>({ items, itemWidth, itemHeight, keyOf, renderItem }: RailProps<Item>) {
   const direction = useHorizontalListDirection();
-  const { width } = useWindowDimensions();
-  const [extra, setExtra] = useState(0);
-  const count = Math.min(items.length, Math.ceil(width / itemWidth) + extra);
-  const isComplete = count === items.length;
+  const inView = Math.min(items.length, Math.ceil(useWindowDimensions().width / itemWidth));
+  const [drawn, setDrawn] = useState(itemHeight === undefined ? inView : 0);
+  useEffect(() => {
+    if (drawn < inView) startTransition(() => setDrawn(drawn + 1));
+  }, [drawn, inView]);
+  const isComplete = drawn >= items.length;
   return (
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
-      style={direction}
+      style={[direction, { height: itemHeight }]}
       contentContainerStyle={{ ...direction, paddingStart: 16, paddingEnd: 8 }}
       scrollEventThrottle={16}
-      onScroll={isComplete ? undefined : () => setExtra(extra + CARDS_A_FRAME)}
+      onScroll={isComplete ? undefined : () => setDrawn(drawn + CARDS_A_FRAME)}
     >
-      {items.slice(0, count).map((item) => (
+      {items.slice(0, drawn).map((item) => (
         <Fragment key={keyOf(item)}>{renderItem(item)}</Fragment>
       ))}
-      {!isComplete && <View style={{ width: (items.length - count) * itemWidth }} />}
+      {!isComplete && <View style={{ width: (items.length - drawn) * itemWidth }} />}
     </ScrollView>
   );
 }

@@ -15,6 +15,7 @@ import {
   watchlistMediaTypeForSectionItem,
 } from '../../model/feedItems';
 import { DiscoverySection } from '../DiscoverySection';
+import { posterCardHeight } from '../../model/posterCard';
 import { FeedSectionHeader } from '../FeedSectionHeader';
 import { PremiumMediaCard } from '../PremiumMediaCard';
 import { Rail } from '../Rail';
@@ -23,6 +24,7 @@ import type { OpenableItem } from '../useSectionItemActions';
 import { GuestShowcase } from './GuestShowcase';
 
 const CARD_WIDTH = 130;
+const HEIGHT_MULTIPLIER = 2.05;
 
 interface CardActions {
   onOpen: (item: OpenableItem) => void;
@@ -65,6 +67,7 @@ export function HomeSectionRow({
       <Rail
         items={section.items.filter(({ status }) => status !== 'DRAFT')}
         itemWidth={CARD_WIDTH + 12}
+        itemHeight={posterCardHeight(CARD_WIDTH, HEIGHT_MULTIPLIER)}
         keyOf={({ kind, id }) => `${kind} ${id}`}
         renderItem={(item) => <HomeSectionCard item={item} isSaved={isSaved(item.id)} {...actions} />}
       />
@@ -99,7 +102,7 @@ const HomeSectionCard = memo(function HomeSectionCard({
       posterUrl={pickCatalogPosterUrl(item)}
       seed={item.id}
       width={CARD_WIDTH}
-      cardHeightMultiplier={2.05}
+      cardHeightMultiplier={HEIGHT_MULTIPLIER}
       isLight={!isDark}
       subtitle={sectionItemSubtitle(item, genreText)}
       footnote={viewCount}

@@ -6,6 +6,7 @@ import type { DailyScene } from '@/api/shapes/scenes';
 import { useLocalLeitnerDueCount } from '@/leitner/data/leitnerCache';
 import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
 import { playerHref } from '@/player/model/playerHref';
+import { REVIEW_HREF } from '@/review/model/reviewParams';
 import { resolveFeedBannerHeroAction } from '../../data/feedActions';
 import { isHomeBanner } from '../../model/feedItems';
 import { scenePlayerHref } from '../../model/sceneLinks';
@@ -61,7 +62,7 @@ export function HomeFeedHead({ feed, scene, heroHeight, headerHeight }: HomeFeed
           {leitner && (
             <HomeNokLeitnerCard
               dueCount={dueCount}
-              onReview={() => router.push('/review')}
+              onReview={() => router.push(REVIEW_HREF)}
               onBrowse={() => router.push('/explore')}
             />
           )}

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { formatAppInteger } from '@/core/text/numbers';
+import { ReviewStyleButtons } from '@/leitner/ui/ReviewStyleButtons';
 import { NokaMascot } from '@/mascot/ui/NokaMascot';
 import { useNokActive } from '@/mascot/ui/useNokActive';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
@@ -44,7 +45,7 @@ export function HomeNokLeitnerCard({ dueCount, onReview, onBrowse }: HomeNokLeit
         </View>
       </View>
       {isDue ? (
-        <MainButton label={t('homeNok.dueCta')} onPress={onReview} />
+        <ReviewStyleButtons onStart={onReview} />
       ) : (
         <MainButton kind="secondary" label={t('homeNok.idleCta')} onPress={onBrowse} />
       )}

@@ -1,4 +1,4 @@
-// Draws the app's icons, the splash picture and the browser's icon from Nok himself, into assets/icons/.
+// Draws the app's icons, the splash picture, the browser's icon and the still pictures of Nok from himself, into assets/.
 // Usage: npx tsx scripts/build-icons.ts (needs Chromium)
 import { mkdirSync } from 'node:fs';
 import { chromium } from 'playwright-core';
@@ -29,25 +29,32 @@ interface Picture {
 /** An adaptive icon shows the inner two thirds of its picture at most, cut to any shape the phone likes. */
 const ADAPTIVE = { x: 250, y: 284, side: 700 };
 const HEAD = { x: 250, y: 284, side: 480 };
+const WHOLE = { x: 250, y: 378, side: 600 };
 
 const PICTURES: Picture[] = [
-  { file: 'icon.png', size: 1024, view: HEAD, background: 'square' },
-  { file: 'adaptive-foreground.png', size: 1024, view: ADAPTIVE },
-  { file: 'adaptive-monochrome.png', size: 1024, view: ADAPTIVE, isStencil: true },
-  { file: 'notification.png', size: 96, view: { ...HEAD, side: 380 }, isStencil: true },
-  { file: 'favicon.png', size: 64, view: { ...HEAD, side: 410 }, background: 'tile' },
-  { file: 'splash.png', size: 1024, view: { x: 250, y: 388, side: 780 }, values: { headOnly: false } },
+  { file: 'icons/icon.png', size: 1024, view: HEAD, background: 'square' },
+  { file: 'icons/adaptive-foreground.png', size: 1024, view: ADAPTIVE },
+  { file: 'icons/adaptive-monochrome.png', size: 1024, view: ADAPTIVE, isStencil: true },
+  { file: 'icons/notification.png', size: 96, view: { ...HEAD, side: 380 }, isStencil: true },
+  { file: 'icons/favicon.png', size: 64, view: { ...HEAD, side: 410 }, background: 'tile' },
+  { file: 'icons/splash.png', size: 1024, view: { x: 250, y: 388, side: 780 }, values: { headOnly: false } },
+  ...['idle', 'happy', 'wink'].map((mood) => ({
+    file: `widget/nok/${mood}.png`,
+    size: 360,
+    view: WHOLE,
+    values: { mood, headOnly: false, showPlatform: false },
+  })),
 ];
 
 const figure: Figure = nok;
 const HOLES = new Set(['eyeL', 'eyeR', 'sparkL', 'sparkR', 'mouth']);
 const STENCIL = new Set([...HOLES, 'head', 'antenna', 'light', 'pupilL', 'pupilR', 'lidL', 'lidR', 'tooth']);
 
-const folder = 'assets/icons';
+const folder = 'assets';
 void drawAll();
 
 async function drawAll(): Promise<void> {
-  mkdirSync(folder, { recursive: true });
+  mkdirSync(`${folder}/widget/nok`, { recursive: true });
   const browser = await chromium.launch(chromiumOptions());
   for (const picture of PICTURES) {
     const { file, size } = picture;

@@ -1,10 +1,12 @@
+import { ReviewScreen } from '@/review/ui/ReviewScreen';
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { ThemedStatusBar } from '@/shell/kit/ThemedStatusBar';
 
 export default function ReviewRoute() {
   return (
     <GoBackBoundary>
-      <NotBuiltScreen route="review" />
+      <ThemedStatusBar />
+      <ReviewScreen />
     </GoBackBoundary>
   );
 }

@@ -7,6 +7,7 @@ import { awaitSmartGrammarSyncIdle, flushPendingSmartGrammarProgress } from '@/g
 import { clearSmartGrammarData, initSmartGrammarSchema } from '@/grammar/data/smartGrammarTable';
 import { awaitLeitnerSyncIdle, flushPendingLeitnerSync } from '@/leitner/data/leitnerSync';
 import { clearUserLeitnerData, initLeitnerSchema } from '@/leitner/data/leitnerTable';
+import { recoverGrades } from '@/leitner/data/recordGrade';
 import { clearPathData } from '@/path/data/clearPathData';
 import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
 import { flushPathAttemptQueue } from '@/path/data/pathAttemptQueue';
@@ -27,6 +28,7 @@ import { cancelAllSmartNotifications } from '@/widget/data/reminders';
 export async function initializeAppDatabase(db: Db): Promise<void> {
   try {
     await initLeitnerSchema(db);
+    await recoverGrades(db);
     await initSmartGrammarSchema(db);
     await initActiveWordsSchema(db);
     await initSubtitleCacheSchema(db);

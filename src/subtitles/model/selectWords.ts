@@ -52,7 +52,7 @@ export function expandRangeToGroups(tokens: readonly CueToken[], a: number, b: n
 }
 
 /** Letters, numbers, spaces and what stands inside words. */
-const cleanPhrase = (text: string) => text.replace(/[^\p{L}\p{N} '-]/gu, '').trim();
+export const cleanPhrase = (text: string) => text.replace(/[^\p{L}\p{N} '-]/gu, '').trim();
 
 /** Whether a line has phrases besides the words to learn. */
 export const hasNonTargetEnrichedPhrases = ({ enrichedData }: SubtitleCue): boolean =>

@@ -1,6 +1,7 @@
 import { Pressable, View, type StyleProp, type TextStyle } from 'react-native';
 import { enContentText } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
+import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { isWordToken, stripWordEdges, tokenizeSentenceLine } from '../model/sentenceWords';
 
 interface ClickableSentenceProps {
@@ -12,6 +13,9 @@ interface ClickableSentenceProps {
   /** One style for each word, in the order of `sentenceWords`. */
   wordStyles?: readonly StyleProp<TextStyle>[];
 }
+
+/** Else the interface's own font draws what stands between the words. */
+const LATIN = { fontFamily: APP_FONT_LATIN };
 
 /** An English text whose words can be pressed. It runs from left to right in every interface. */
 export function ClickableSentence({
@@ -40,7 +44,7 @@ export function ClickableSentence({
                 </AppText>
               </Pressable>
             ) : (
-              <AppText key={place} className="text-lg" style={[enContentText, punctuationStyle]}>
+              <AppText key={place} className="text-lg" style={[enContentText, LATIN, punctuationStyle]}>
                 {piece}
               </AppText>
             ),

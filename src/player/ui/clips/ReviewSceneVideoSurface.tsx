@@ -85,7 +85,11 @@ function WaitingPanel({
   return (
     <View className="absolute inset-0 items-center justify-center gap-2 bg-noka-scrim-black30 px-6">
       {status && (
-        <AppText numberOfLines={4} className="text-center text-xs font-medium text-white">
+        // Under the ring that turns in the middle.
+        <AppText
+          numberOfLines={4}
+          className={`text-center text-xs font-medium text-white ${isSceneLoading ? 'absolute inset-x-6 bottom-4' : ''}`}
+        >
           {status}
         </AppText>
       )}
@@ -143,7 +147,7 @@ function PlayButton({ canPlay, isBusy, onPress, children }: PlayButtonProps) {
       disabled={!canPlay}
       hitSlop={8}
       onPress={onPress}
-      className={`size-12 items-center justify-center rounded-full border border-noka-overlay-onMediaDim bg-noka-scrim-black55 active:opacity-80 ${canPlay ? '' : 'opacity-45'}`}
+      className={`size-12 items-center justify-center rounded-full border border-noka-overlay-onMediaDim bg-noka-scrim-black55 active:opacity-80 ${isBusy ? 'opacity-0' : canPlay ? '' : 'opacity-45'}`}
     >
       {children}
       <Play size={18} color={onPrimary} fill={onPrimary} />

@@ -1,0 +1,61 @@
+import en from '@/shell/i18n/en.json';
+import type { Page } from '@playwright/test';
+import type { TestBackend } from '../backend/testing';
+import { expect, journey } from './support/journey';
+
+const quick = { preferences: { language: 'en', reviewStyle: 'quick' } } as const;
+const { grades_said_short: grades, reveal_a11y: reveal } = en.review;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+/** As fast as a learner who knows the words: without waiting until the card has come to rest. */
+async function turnCard(page: Page) {
+  await button(page, reveal).waitFor();
+  await page.mouse.click(195, 620);
+}
+
+async function grade(page: Page, name: keyof typeof grades) {
+  await turnCard(page);
+  await button(page, new RegExp(`^${grades[name]}`)).click({ force: true });
+}
+
+const gradesAtBackend = async (backend: TestBackend) =>
+  (await backend.control<{ path: string }[]>('GET', 'requests')).filter(({ path }) =>
+    /flashcards\/[^/]+\/review$/.test(path),
+  ).length;
+
+journey('a review from the learn tab leads back there, and a short one ends with Nok', async ({ page, open }) => {
+  await open('/learn', { learner: 'midway', ...quick });
+  await button(page, en.review.style.quick).click();
+  await expect(page.getByText(/^20 cards left/)).toBeVisible();
+  await grade(page, 'good');
+  await expect(page.getByText(/^19 cards left/)).toBeVisible();
+  await button(page, en.common.back).click();
+  await expect(page).toHaveURL('/learn');
+
+  await page.goto('/review?limit=2&src=hub_backlog');
+  await grade(page, 'again');
+  await grade(page, 'good');
+  await grade(page, 'easy');
+  await expect(page.getByText(en.leitnerNok.known)).toBeVisible();
+  await button(page, '2 more?').click();
+  await expect(page.getByText(/^2 cards left/)).toBeVisible();
+});
+
+journey('a grade counts when the app is killed at the touch of it', async ({ page, open, backend }) => {
+  await open('/learn', { learner: 'midway', ...quick });
+  await button(page, en.review.style.quick).waitFor();
+  await page.goto('/review');
+  for (const left of [20, 19, 18]) {
+    await expect(page.getByText(new RegExp(`^${left} cards left`))).toBeVisible();
+    await turnCard(page);
+    const reloaded = page.waitForEvent('load');
+    await button(page, new RegExp(`^${grades.good}`)).evaluate((good) => {
+      if (good instanceof HTMLElement) good.click();
+      location.reload();
+    });
+    await reloaded;
+  }
+  await expect(page.getByText(/^17 cards left/)).toBeVisible();
+  await expect.poll(() => gradesAtBackend(backend)).toBe(3);
+});

@@ -1,0 +1,47 @@
+import { useMemo } from 'react';
+import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
+import { useReviewScenePlayback } from '@/player/data/clips/scenePlayback';
+import { failureTextKey, useVideoDetails } from '@/player/data/videoDetails';
+import { resolveHeadPlayback } from '../model/reviewCard';
+
+interface HeadSceneOptions {
+  /** The first card's scene is played, the second one's loaded ahead. */
+  queue: readonly LeitnerWordRow[];
+  /** Somebody can see the clip. */
+  isVisible: boolean;
+  loadsAhead: boolean;
+}
+
+/** The film scene inside a card. An older card asks the catalogue for its stream first. */
+export function useHeadScene({ queue: [head, next], isVisible, loadsAhead }: HeadSceneOptions) {
+  const playback = resolveHeadPlayback(head);
+  const isLegacy = playback?.kind === 'legacy';
+  const details = useVideoDetails(isLegacy ? playback.sceneVideoId : '', { enabled: isLegacy });
+  const streamAddress = isLegacy ? details.streamAddress : (playback?.hlsUrl ?? '');
+  const canPlay = isLegacy ? details.canPlayStreaming : streamAddress !== '';
+
+  const ahead = loadsAhead ? resolveHeadPlayback(next) : null;
+  const { hlsUrl = '', clipStart = 0 } = ahead ?? {};
+  // The player loads anew for each new record.
+  const nextPrefetch = useMemo(() => (hlsUrl === '' ? null : { hlsUrl, clipStart }), [hlsUrl, clipStart]);
+
+  const controls = useReviewScenePlayback({
+    cardId: head?.id,
+    hasVideoContext: playback !== null,
+    canPlayStreaming: canPlay,
+    effectiveHlsUrl: streamAddress,
+    sceneClipStart: playback?.clipStart ?? 0,
+    sceneClipEnd: playback?.clipEnd ?? 0,
+    isSurfaceVisible: isVisible,
+    nextPrefetch,
+  });
+  return { playback, canPlay, controls, statusKey: isLegacy ? statusKeyOf(details) : null, details };
+}
+
+function statusKeyOf({ failure, isLoading, video, canPlayStreaming }: ReturnType<typeof useVideoDetails>) {
+  if (failure) return failureTextKey(failure);
+  if (isLoading) return 'player.playback.loading' as const;
+  return video && !canPlayStreaming ? ('player.playback.not_ready' as const) : null;
+}
+
+export type HeadScene = ReturnType<typeof useHeadScene>;

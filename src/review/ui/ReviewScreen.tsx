@@ -1,0 +1,95 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useEffect, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import { useAuthStore } from '@/core/authStore';
+import { stopSpeaking } from '@/core/speech/speakWord';
+import { useLeitnerWordMutations } from '@/leitner/data/cardMutations';
+import { useIsLearnTourActive } from '@/shell/coach/coachStore';
+import { Notice } from '@/shell/kit/Notice';
+import { Screen } from '@/shell/kit/Screen';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { firstParam } from '@/shell/routing/params';
+import { useWidgetPrompt } from '@/widget/data/widgetPrompt';
+import { usePartOfSpeechBackfill } from '../data/cardDictionary';
+import { useReviewSession } from '../data/useReviewSession';
+import { parseReviewSessionParams } from '../model/reviewParams';
+import { progressOfSession } from '../model/sessionProgress';
+import { ClassicReview } from './card/ClassicReview';
+import { CARD_LAYOUTS } from './card/layouts';
+import { SessionEnd } from './endings/SessionEnd';
+import { GlassSurface } from './GlassSurface';
+import { ReviewSessionHeader } from './ReviewSessionHeader';
+import { ReviewWordSheets, type ReviewWordSheetsHandle } from './ReviewWordSheets';
+import { useReviewExits } from './useReviewExits';
+
+/** A review of flashcards, from the first card to what comes after the last one. Its address says which cards. */
+export function ReviewScreen() {
+  const { t } = useTranslation();
+  const address = useLocalSearchParams();
+  const params = parseReviewSessionParams(address);
+  const source = firstParam(address.src) ?? null;
+  const { session, state } = useReviewSession(params, source);
+  const mutations = useLeitnerWordMutations();
+  const sheets = useRef<ReviewWordSheetsHandle>(null);
+  const layout = CARD_LAYOUTS[useAppStore((preferences) => preferences.reviewLayout)];
+  const isTour = useIsLearnTourActive();
+  const hasNok = useAppStore((preferences) => preferences.isLeitnerNokEnabled) && !isTour;
+  const { exitReview, goToScenes } = useReviewExits(source);
+
+  const { isReady, queue, total, turn } = state;
+  const [head] = queue;
+  const isFinished = isReady && !head;
+  usePartOfSpeechBackfill(head, session.controller);
+  useEffect(() => stopSpeaking, [turn]);
+
+  const isSignedIn = useAuthStore((auth) => auth.isAuthenticated);
+  const { check, leave } = useWidgetPrompt('review');
+  const offersWidget = isFinished && total > 0 && isSignedIn && !isTour;
+  useEffect(() => {
+    if (offersWidget) check();
+  }, [offersWidget, check]);
+
+  const header = (
+    <ReviewSessionHeader
+      progress={head && isReady ? progressOfSession(total, queue.length) : null}
+      variant={layout.header}
+      nokPose={layout.bigNok ? null : state.isRevealed ? 'happy' : 'idle'}
+      onBackPress={() => (isFinished ? leave(exitReview) : exitReview())}
+    />
+  );
+  return (
+    <Screen toTheBottom>
+      {layout.headerGlass && !isFinished ? (
+        <View className="px-4 pb-3 pt-2">
+          <GlassSurface style={{ borderRadius: 28 }}>{header}</GlassSurface>
+        </View>
+      ) : (
+        header
+      )}
+      {!isReady && <Notice kind="loading" message={t('review.loading_cards')} />}
+      {isFinished && (
+        <SessionEnd
+          session={session}
+          state={state}
+          mode={params.mode}
+          hasNok={hasNok}
+          onDone={() => leave(exitReview)}
+          onScene={goToScenes}
+        />
+      )}
+      {isReady && head && (
+        <ClassicReview
+          session={session}
+          state={state}
+          head={head}
+          layout={layout}
+          sheets={sheets}
+          isChanging={mutations.isPending}
+          hasScenes={false}
+        />
+      )}
+      <ReviewWordSheets ref={sheets} head={head} queue={session.controller} mutations={mutations} />
+    </Screen>
+  );
+}

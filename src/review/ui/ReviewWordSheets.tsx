@@ -1,0 +1,122 @@
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { useAddLeitnerWord } from '@/leitner/data/addWord';
+import type { useLeitnerWordMutations } from '@/leitner/data/cardMutations';
+import type { FlashcardFormValues } from '@/leitner/model/flashcardForm';
+import { FLASHCARD_TYPES, type LeitnerWordRow } from '@/leitner/model/leitnerWord';
+import { AddFlashcardModal } from '@/leitner/ui/AddFlashcardModal';
+import { DeleteWordConfirmBottomSheet } from '@/leitner/ui/DeleteWordConfirmBottomSheet';
+import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
+import { useAiScholarSheetStore } from '@/subtitles/data/aiScholarSheetStore';
+import { useReviewWordLookup } from '@/subtitles/data/useReviewWordLookup';
+import { useWordSheetStore } from '@/subtitles/data/wordSheetStore';
+import { newCardOf } from '@/subtitles/model/subtitleEntity';
+import { AiScholarBottomSheet } from '@/subtitles/ui/AiScholarBottomSheet';
+import { WordDefinitionModal } from '@/subtitles/ui/WordDefinitionModal';
+import type { ReviewQueueController } from '../model/reviewQueue';
+import { openAiScholarForSentence } from './openAiScholarForSentence';
+
+export interface ReviewWordSheetsHandle {
+  /** A word that was tapped in a sentence. */
+  lookUp(word: string, sentence: string): void;
+  /** A phrase that was selected in a sentence, or the whole of it. */
+  explain(phrase: string, sentence: string): void;
+  closeLookup(): void;
+  edit(): void;
+  askToDelete(): void;
+}
+
+interface ReviewWordSheetsProps {
+  ref: Ref<ReviewWordSheetsHandle>;
+  /** The card on screen. */
+  head: LeitnerWordRow | undefined;
+  queue: ReviewQueueController;
+  mutations: ReturnType<typeof useLeitnerWordMutations>;
+}
+
+const sheet = useWordSheetStore.getState;
+
+/** Everything that opens over a review: looked-up words, explanations, new cards, and what changes the card on screen. */
+export function ReviewWordSheets({ ref, head, queue, mutations }: ReviewWordSheetsProps) {
+  const { openWordLookup, lookupWordFromExample, closeWordLookup, openFullWordDetails } = useReviewWordLookup();
+  const { addWord, isPending: isAdding } = useAddLeitnerWord();
+  const { deleteWord, updateWord, isPending: isChanging } = mutations;
+  const [isEditing, setIsEditing] = useState(false);
+  /** Its word stays in the question while the question closes and the next card is there already. */
+  const [unwanted, setUnwanted] = useState<LeitnerWordRow>();
+  const deletion = useRef<AppBottomSheetHandle>(null);
+
+  useImperativeHandle(ref, () => ({
+    lookUp: (word, sentence) => void openWordLookup(word, sentence),
+    explain(phrase, sentence) {
+      closeWordLookup();
+      openAiScholarForSentence(phrase, sentence);
+    },
+    closeLookup: closeWordLookup,
+    edit: () => !isChanging && setIsEditing(true),
+    askToDelete() {
+      if (isChanging) return;
+      setUnwanted(head);
+      deletion.current?.present();
+    },
+  }));
+
+  const saveCard = async (values: FlashcardFormValues) => {
+    const entity = sheet().selectedSubtitleEntity;
+    const word = entity && (entity.originalText || entity.word)?.trim();
+    if (!entity || !word) return;
+    const id = await addWord({
+      ...newCardOf(entity, values),
+      word,
+      videoId: head?.video_id,
+      videoTimestamp: head?.video_timestamp,
+    }).catch(() => null);
+    if (!id) return; // the dialog stays, with what the learner wrote in it
+    sheet().setAddFlashcardModalOpen(false);
+    closeWordLookup();
+  };
+
+  return (
+    <>
+      <WordDefinitionModal
+        onClose={closeWordLookup}
+        onLookupWord={(word) => void lookupWordFromExample(word)}
+        onOpenFullDetails={openFullWordDetails}
+        onAddToLeitner={() => sheet().setAddFlashcardModalOpen(true)}
+      />
+      <AiScholarBottomSheet
+        onClose={() => {
+          useAiScholarSheetStore.getState().reset();
+          sheet().setSelectedGroupId(null);
+        }}
+      />
+      <AddFlashcardModal
+        onClose={() => sheet().setAddFlashcardModalOpen(false)}
+        onSubmit={(values) => void saveCard(values)}
+        submitting={isAdding}
+      />
+      <DeleteWordConfirmBottomSheet
+        ref={deletion}
+        wordLabel={unwanted?.word}
+        confirming={isChanging}
+        onConfirm={() => unwanted && void deleteWord(unwanted, queue)}
+      />
+      {head && (
+        <AddFlashcardModal
+          open={isEditing}
+          initialValues={{ word: head.word, meaning: head.translation, type: typeOf(head) }}
+          initialEntity={{ originalText: head.word, word: head.word, faTranslation: head.translation }}
+          defaultMeaningMode="custom"
+          submitting={isChanging}
+          onClose={() => setIsEditing(false)}
+          onSubmit={(values) => {
+            setIsEditing(false);
+            void updateWord(head, values, queue);
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+/** A correction of the meaning must not change what kind of card it is. */
+const typeOf = ({ word_type: type }: LeitnerWordRow) => FLASHCARD_TYPES.find((known) => known === type) ?? 'word';

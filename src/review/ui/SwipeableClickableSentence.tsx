@@ -1,0 +1,144 @@
+import { useState } from 'react';
+import { Pressable, View, type StyleProp, type TextStyle } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { useSharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { enContentText } from '@/core/text/textStyles';
+import { AppText } from '@/shell/kit/AppText';
+import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
+import { cleanPhrase } from '@/subtitles/model/selectWords';
+import { isWordToken, stripWordEdges, tokenizeSentenceLine } from '@/subtitles/model/sentenceWords';
+import { findWordIndexAtPoint } from '@/subtitles/model/tokenRects';
+import { SelectionBands } from '@/subtitles/ui/SelectionBands';
+import { useTokenRects } from '@/subtitles/ui/useTokenRects';
+import { SUBTITLE_TOKEN_SELECTION_BG, SUBTITLE_TOKEN_SELECTION_BORDER } from '@/subtitles/ui/tokenPresentation';
+
+const NONE = -1;
+/** Else the interface's own font draws what stands between the words. */
+const LATIN = { fontFamily: APP_FONT_LATIN };
+const DRAG_PX = 8;
+const SCROLL_PX = 24;
+const SELECTION = { backgroundColor: SUBTITLE_TOKEN_SELECTION_BG, borderColor: SUBTITLE_TOKEN_SELECTION_BORDER };
+
+interface SwipeableClickableSentenceProps {
+  sentence: string;
+  /** Gets the word without what clings to it. */
+  onWordPress: (word: string) => void;
+  onPhraseSwipe: (phrase: string) => void;
+  wordStyle?: StyleProp<TextStyle>;
+  punctuationStyle?: StyleProp<TextStyle>;
+  /** Plain text that lets touches through. */
+  disabled?: boolean;
+}
+
+/** An English sentence whose words can be tapped, and dragged across for a phrase. */
+export function SwipeableClickableSentence({ disabled = false, ...sentence }: SwipeableClickableSentenceProps) {
+  const text = sentence.sentence.trim();
+  if (text === '') return null;
+  if (!disabled) return <LiveSentence key={text} {...sentence} />;
+  return (
+    <View className="pointer-events-none">
+      <AppText className="text-lg" style={enContentText}>
+        {text}
+      </AppText>
+    </View>
+  );
+}
+
+function LiveSentence({
+  sentence,
+  onWordPress,
+  onPhraseSwipe,
+  wordStyle,
+  punctuationStyle,
+}: Omit<SwipeableClickableSentenceProps, 'disabled'>) {
+  const pieces = tokenizeSentenceLine(sentence.replace(/\n+/g, ' '));
+  const words = pieces.filter(isWordToken);
+  const { rects, reportLayout } = useTokenRects();
+  const selectionStartSV = useSharedValue(NONE);
+  const selectionEndSV = useSharedValue(NONE);
+  /** The marks of a selection are made for the first one. */
+  const [hasBands, setHasBands] = useState(false);
+  const [lastDrag] = useState(() => new LastDrag());
+
+  const showBands = () => setHasBands(true);
+  const finish = (start: number, end: number) => {
+    lastDrag.end();
+    const phrase = buildPhraseFromRange(words, start, end);
+    if (phrase) onPhraseSwipe(phrase);
+  };
+  const press = (word: string) => {
+    if (!lastDrag.hasJustEnded()) onWordPress(stripWordEdges(word));
+  };
+
+  // A finger that goes up or down scrolls what is around the sentence.
+  const drag = Gesture.Pan()
+    .maxPointers(1)
+    .activeOffsetX([-DRAG_PX, DRAG_PX])
+    .failOffsetY([-SCROLL_PX, SCROLL_PX])
+    .onStart(({ x, y }) => {
+      const word = findWordIndexAtPoint(rects.value, x, y);
+      selectionStartSV.value = word;
+      selectionEndSV.value = word;
+      if (word !== NONE) scheduleOnRN(showBands);
+    })
+    .onUpdate(({ x, y }) => {
+      if (selectionStartSV.value === NONE) return;
+      const word = findWordIndexAtPoint(rects.value, x, y);
+      if (word !== NONE) selectionEndSV.value = word;
+    })
+    .onFinalize(() => {
+      if (selectionStartSV.value === NONE) return;
+      scheduleOnRN(finish, selectionStartSV.value, selectionEndSV.value);
+      selectionStartSV.value = NONE;
+      selectionEndSV.value = NONE;
+    });
+
+  let wordIndex = 0;
+  return (
+    <GestureDetector gesture={drag} touchAction="pan-y">
+      <View collapsable={false} className="flex-row flex-wrap" style={{ direction: 'ltr' }}>
+        {hasBands && <SelectionBands {...{ rects, selectionStartSV, selectionEndSV }} colors={SELECTION} />}
+        {pieces.map((piece, place) => {
+          if (!isWordToken(piece)) {
+            return (
+              <AppText key={place} className="text-lg" style={[enContentText, LATIN, punctuationStyle]}>
+                {piece}
+              </AppText>
+            );
+          }
+          const index = wordIndex++;
+          return (
+            <Pressable
+              key={place}
+              accessibilityRole="button"
+              hitSlop={{ top: 6, bottom: 6, left: 4, right: 4 }}
+              onLayout={(event) => reportLayout(index, event)}
+              onPress={() => press(piece)}
+              className="active:opacity-75"
+            >
+              <AppText className="text-lg underline" style={[enContentText, wordStyle]}>
+                {piece}
+              </AppText>
+            </Pressable>
+          );
+        })}
+      </View>
+    </GestureDetector>
+  );
+}
+
+/** A browser takes a drag that ends on the word where it began for a press on it, too. */
+class LastDrag {
+  private endedAt = 0;
+  end(): void {
+    this.endedAt = Date.now();
+  }
+  hasJustEnded(): boolean {
+    return Date.now() - this.endedAt < 100;
+  }
+}
+
+/** The words between two of them, in either direction, without the punctuation around them. */
+export const buildPhraseFromRange = (words: readonly string[], from: number, to: number): string =>
+  cleanPhrase(words.slice(Math.min(from, to), Math.max(from, to) + 1).join(' '));

@@ -1,0 +1,102 @@
+import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
+import { useTranslation } from 'react-i18next';
+import { speakWord } from '@/core/speech/speakWord';
+import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
+import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
+import { haptics } from '@/shell/kit/haptics';
+import { BackButtonHold } from '@/shell/kit/sheetParts';
+import { useCardDictionary } from '../../data/cardDictionary';
+import type { ReviewSession, ReviewSessionState } from '../../data/reviewSession';
+import { useHeadScene } from '../../data/useHeadScene';
+import type { ReviewGrade } from '../../model/grades';
+import { ExampleBottomSheet } from '../ExampleBottomSheet';
+import { ReviewQuickActions } from '../ReviewQuickActions';
+import type { ReviewWordSheetsHandle } from '../ReviewWordSheets';
+import { ClassicCard } from './ClassicCard';
+import type { CardLayout } from './layouts';
+
+interface ClassicReviewProps {
+  session: ReviewSession;
+  state: ReviewSessionState;
+  head: LeitnerWordRow;
+  layout: CardLayout;
+  sheets: RefObject<ReviewWordSheetsHandle | null>;
+  /** The card is being changed or deleted: no grade and no other change until that is done. */
+  isChanging: boolean;
+  /** Cards that begin with their scene come in between: the next clip is not this one's business. */
+  hasScenes: boolean;
+}
+
+/** The card on screen with all that belongs to it: dictionaries, film scene, examples. */
+export function ClassicReview({ session, state, head, layout, sheets, isChanging, hasScenes }: ClassicReviewProps) {
+  const { t } = useTranslation();
+  const { queue, isRevealed, turn } = state;
+  const dictionary = useCardDictionary({ word: head.word, contextSentence: head.context_sentence });
+  const exampleSheet = useRef<AppBottomSheetHandle>(null);
+  const [isExampleOpen, setIsExampleOpen] = useState(false);
+  const scene = useHeadScene({ queue, isVisible: isRevealed || isExampleOpen, loadsAhead: !hasScenes });
+
+  const stopScene = useEffectEvent(scene.controls.pauseSceneAndResetPlaying);
+  useEffect(() => stopScene(), [turn]);
+
+  const reveal = () => {
+    haptics.tap();
+    session.setRevealed(true);
+  };
+  const hide = () => {
+    scene.controls.pauseSceneAndResetPlaying();
+    session.setRevealed(false);
+  };
+  const grade = (given: ReviewGrade) => {
+    if (isChanging) return;
+    haptics.select();
+    session.grade(given);
+  };
+  const lookUp = (word: string, sentence: string) => sheets.current?.lookUp(word, sentence);
+  const explain = (phrase: string, sentence: string) => sheets.current?.explain(phrase, sentence);
+
+  return (
+    <>
+      {isRevealed && <BackButtonHold onPress={hide} />}
+      <ClassicCard
+        {...dictionary}
+        row={head}
+        cardsLeft={queue.length}
+        turn={turn}
+        entries={state.entries}
+        layout={layout}
+        scene={isExampleOpen ? null : scene}
+        playerLink={null}
+        isRevealed={isRevealed}
+        onReveal={reveal}
+        onGrade={grade}
+        gradesEnabled
+        onSpeak={(locale) => speakWord(head.word, locale, t('player.pronunciation.unavailable'))}
+        onWordLookup={lookUp}
+        onPhraseSwipe={explain}
+        quickActions={
+          <ReviewQuickActions
+            disabled={isChanging}
+            onExamplePress={() => {
+              setIsExampleOpen(true);
+              exampleSheet.current?.present();
+            }}
+            onEditPress={() => sheets.current?.edit()}
+            onDeletePress={() => sheets.current?.askToDelete()}
+          />
+        }
+      />
+      <ExampleBottomSheet
+        ref={exampleSheet}
+        examples={dictionary.examples}
+        scene={scene}
+        onWordPress={lookUp}
+        onExplainExample={(sentence) => explain(sentence, sentence)}
+        onDismiss={() => {
+          setIsExampleOpen(false);
+          scene.controls.pauseSceneAndResetPlaying();
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,71 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ScrollView } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { GlassButton } from '@/shell/kit/GlassButton';
+import type { ReviewSession, ReviewSessionState } from '../../data/reviewSession';
+import type { ReviewMode } from '../../model/reviewParams';
+import { useCompletionEntry } from '../card/cardMotion';
+import { LeitnerNokCompletion } from './LeitnerNokCompletion';
+import { ReviewCompletionCard } from './ReviewCompletionCard';
+import { getSessionCompletionCopy } from './sessionCompletionCopy';
+
+interface SessionEndProps {
+  session: ReviewSession;
+  state: ReviewSessionState;
+  mode: ReviewMode;
+  /** Nok has a part in it, as the learner wishes. */
+  hasNok: boolean;
+  onDone: () => void;
+  onScene: () => void;
+}
+
+/** What stands on screen when no card is left. */
+export function SessionEnd({ session, state: { total, ending }, mode, hasNok, onDone, onScene }: SessionEndProps) {
+  const { t } = useTranslation();
+  const isEmpty = total === 0;
+  if (hasNok && !isEmpty && !ending.isMilestoneCheckDone) return null;
+  if (hasNok && (!isEmpty || mode === 'due')) {
+    return (
+      <PopIn>
+        <LeitnerNokCompletion
+          variant={isEmpty ? 'empty' : 'done'}
+          tally={ending.tally}
+          moreSize={ending.moreSize}
+          masteredMilestone={ending.masteredMilestone?.value ?? null}
+          onDone={onDone}
+          onMore={session.more}
+          onScene={onScene}
+        />
+      </PopIn>
+    );
+  }
+  const { title, body } = getSessionCompletionCopy(mode, isEmpty);
+  return (
+    <PopIn>
+      <ReviewCompletionCard
+        title={t(title)}
+        body={t(body)}
+        cta={
+          <GlassButton
+            label={t('review.return_to_learn')}
+            className="bg-noka-status-success"
+            textClassName="text-white"
+            onPress={onDone}
+          />
+        }
+      />
+    </PopIn>
+  );
+}
+
+const PopIn = ({ children }: { children: ReactNode }) => (
+  <ScrollView
+    showsVerticalScrollIndicator={false}
+    contentContainerClassName="grow items-center justify-center px-5 py-4"
+  >
+    <Animated.View className="w-full max-w-[480px]" style={useCompletionEntry()}>
+      {children}
+    </Animated.View>
+  </ScrollView>
+);

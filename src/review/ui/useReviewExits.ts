@@ -1,0 +1,17 @@
+import { useRouter } from 'expo-router';
+
+const LEARN_TAB = '/(tabs)/learn';
+const LIBRARY_TAB = '/(tabs)/library';
+
+/** The ways out of a review. `source` is what its address says, also after further sessions. */
+export function useReviewExits(source: string | null) {
+  const router = useRouter();
+  return {
+    exitReview() {
+      if (!router.canGoBack()) router.replace(LEARN_TAB);
+      else if (source === 'widget') router.dismissTo(LEARN_TAB);
+      else router.back();
+    },
+    goToScenes: () => (router.canGoBack() ? router.dismissTo(LIBRARY_TAB) : router.replace(LIBRARY_TAB)),
+  };
+}

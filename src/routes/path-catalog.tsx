@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const PathCatalogScreen = later(() => import('@/path/ui/catalog/PathCatalogScreen'), 'PathCatalogScreen');
 
 export default function PathCatalogRoute() {
-  return <NotBuiltScreen route="path-catalog" />;
+  return <PathCatalogScreen />;
 }

@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
 import { persistFields } from '@/core/persistFields';
 
@@ -25,3 +26,20 @@ persistFields(usePathPrefsStore, {
     if (failure) logger.warn('path', 'the path preferences could not be read', failure.error);
   },
 });
+
+/** A signed-in learner whose level nobody knows yet. */
+export const useNeedsPathOnboarding = (): boolean =>
+  useAuthStore(({ isAuthenticated, user }) => isAuthenticated && !user?.cefrLevel);
+
+/** Puts a level that the backend has accepted into the session, which reads it from there only at the next start. */
+export const rememberCefrLevel = (cefrLevel: string): void =>
+  useAuthStore.setState(({ user }) => (user ? { user: { ...user, cefrLevel } } : {}));
+
+let hasOpenedByItself = false;
+
+/** True once in a run of the app: the path's first steps open by themselves only then. */
+export function claimOnboardingAutoOpen(): boolean {
+  const isFirst = !hasOpenedByItself;
+  hasOpenedByItself = true;
+  return isFirst;
+}

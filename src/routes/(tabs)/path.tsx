@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
 
-export default function PathHomeRoute() {
-  return <NotBuiltScreen route="(tabs)/path" />;
+const PathHomeScreen = later(() => import('@/path/ui/home/PathHomeScreen'), 'PathHomeScreen');
+
+export default function PathTabScreen() {
+  return <PathHomeScreen />;
 }

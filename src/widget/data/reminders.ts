@@ -3,6 +3,9 @@ import type { Db } from '@/platform/databaseTypes';
 
 export function useSmartNotification(): void {}
 
+/** "undetermined" until the system has asked the learner. */
+export const getNotificationPermissionStatus = async (): Promise<'granted' | 'undetermined' | 'denied'> => 'denied';
+
 /** Asks for leave to notify where the system still lets the app ask; false where there is none to be had. */
 export const ensureNotificationPermissions = async (): Promise<boolean> => false;
 

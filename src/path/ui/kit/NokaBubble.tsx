@@ -1,5 +1,6 @@
+import { useEffect } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import Animated, { Easing, Keyframe } from 'react-native-reanimated';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import Svg, { Polygon } from 'react-native-svg';
 import { scriptCenterTextStyle, scriptContentTextStyle } from '@/core/text/textStyles';
 import { useReducedMotion } from '@/platform/reducedMotion';
@@ -20,17 +21,22 @@ interface NokaBubbleProps {
 }
 
 /** What Nok says on the path, in a bubble that comes in anew with each text. */
-export function NokaBubble({ text, title, tail = 'start', centered = false, style }: NokaBubbleProps) {
+export const NokaBubble = (props: NokaBubbleProps) => <Bubble key={`${props.title ?? ''}|${props.text}`} {...props} />;
+
+function Bubble({ text, title, tail = 'start', centered = false, style }: NokaBubbleProps) {
   const isRtl = useAppRtl();
-  const isReduced = useReducedMotion();
+  const entranceStyle = useEntrance();
   const { bubbleBg, bubbleEdge, onBubble } = usePathTheme();
   const place = centered ? scriptCenterTextStyle : scriptContentTextStyle;
   const side = physicalSide(tail, isRtl);
   return (
     <Animated.View
-      key={`${title ?? ''}|${text}`}
-      entering={isReduced ? undefined : ENTRANCE}
-      style={[styles.bubble, { backgroundColor: bubbleBg, boxShadow: `0px 4px 0px ${bubbleEdge}` }, style]}
+      style={[
+        styles.bubble,
+        { backgroundColor: bubbleBg, boxShadow: `0px 4px 0px ${bubbleEdge}` },
+        style,
+        entranceStyle,
+      ]}
     >
       {title ? (
         <AppText className="text-[16px] font-extrabold" style={[place(title), { color: onBubble }]}>
@@ -80,10 +86,17 @@ function physicalSide(tail: NonNullable<NokaBubbleProps['tail']>, isRtl: boolean
   return tail;
 }
 
-const ENTRANCE = new Keyframe({
-  0: { opacity: 0, transform: [{ translateY: 8 }, { scale: 0.97 }] },
-  100: { opacity: 1, transform: [{ translateY: 0 }, { scale: 1 }], easing: Easing.out(Easing.cubic) },
-}).duration(260);
+const ENTRANCE = { duration: 260, easing: Easing.out(Easing.cubic) };
+
+function useEntrance() {
+  const isReduced = useReducedMotion();
+  const progress = useSharedValue(isReduced ? 1 : 0);
+  useEffect(() => progress.set(withTiming(1, ENTRANCE)), [progress]);
+  return useAnimatedStyle(() => ({
+    opacity: progress.get(),
+    transform: [{ translateY: (1 - progress.get()) * 8 }, { scale: 0.97 + 0.03 * progress.get() }],
+  }));
+}
 
 const LENGTH = 14;
 // The tail laps over the bubble, so that no seam shows.

@@ -1,0 +1,53 @@
+import type { QueryClient } from '@tanstack/react-query';
+import type { Href } from 'expo-router';
+import {
+  getGetApiV1PathsHomeQueryOptions,
+  getGetApiV1PathsHomeQueryKey,
+  postApiV1ChallengesIdStart,
+} from '@/api/paths';
+import { putApiV1MeProfile } from '@/api/users';
+import { pathMissionHref, pathRoadmapHref } from '@/path/model/pathHrefs';
+import type { PathLevel } from '@/path/model/pathLevel';
+import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
+import { pathAnalytics } from './pathAnalytics';
+import { rememberCefrLevel, usePathPrefsStore } from './pathPrefsStore';
+
+/** Stores the learner's level; it fails as the request does. */
+export async function saveLevel(queryClient: QueryClient, cefrLevel: PathLevel): Promise<void> {
+  await putApiV1MeProfile({ cefrLevel });
+  rememberCefrLevel(cefrLevel);
+  await queryClient.invalidateQueries({ queryKey: getGetApiV1PathsHomeQueryKey() });
+}
+
+interface OnboardingResult {
+  level: PathLevel;
+  /** The challenge that the learner comes from. */
+  challengeId?: string;
+  /** They are enrolled in it already. */
+  isEnrolled: boolean;
+}
+
+/** Stores the level, starts the challenge where that is left to do, and tells where the learner goes on. */
+export async function finishPathOnboarding(
+  queryClient: QueryClient,
+  { level, challengeId, isEnrolled }: OnboardingResult,
+): Promise<Href> {
+  await saveLevel(queryClient, level);
+  const start = async (id: string, startLevel: string) => {
+    await postApiV1ChallengesIdStart(id);
+    pathAnalytics.challengeStarted({ challengeId: id, level: startLevel, source: 'onboarding' });
+  };
+  const end = (href: Href) => {
+    usePathPrefsStore.getState().setHasCompletedPathOnboarding(true);
+    return href;
+  };
+  if (challengeId) {
+    if (!isEnrolled) await start(challengeId, level);
+    return end(pathRoadmapHref(challengeId));
+  }
+  const { data: home } = await queryClient.fetchQuery(getGetApiV1PathsHomeQueryOptions());
+  const { todayDay, todayNode, activeChallenge } = home ?? {};
+  if (todayDay || !activeChallenge?.id || !todayNode?.id) return end(PATH_TAB_HREF);
+  await start(activeChallenge.id, activeChallenge.level);
+  return end(pathMissionHref({ nodeId: todayNode.id, challengeId: activeChallenge.id }));
+}

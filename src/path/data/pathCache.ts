@@ -1,0 +1,112 @@
+import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import {
+  getGetApiV1ChallengesIdDaysDayIndexQueryKey,
+  getGetApiV1ChallengesIdDaysQueryKey,
+  getGetApiV1ChallengesIdQueryKey,
+  getGetApiV1ChallengesIdRoadmapQueryKey,
+  getGetApiV1MeXpQueryKey,
+  getGetApiV1PathsCatalogQueryKey,
+  getGetApiV1PathsHomeQueryKey,
+} from '@/api/paths';
+import type { ChallengeDay } from '@/api/shapes/paths';
+import type { PathLevel } from '@/path/model/pathLevel';
+
+/** Under what the path's replies are cached. A shorter key stands for all that begin with it. */
+export const pathKeys = {
+  home: getGetApiV1PathsHomeQueryKey,
+  catalogAll: () => getGetApiV1PathsCatalogQueryKey(),
+  catalog: (level?: PathLevel | '' | null) => getGetApiV1PathsCatalogQueryKey(level ? { level } : undefined),
+  challenge: getGetApiV1ChallengesIdQueryKey,
+  days: getGetApiV1ChallengesIdDaysQueryKey,
+  day: getGetApiV1ChallengesIdDaysDayIndexQueryKey,
+  roadmap: getGetApiV1ChallengesIdRoadmapQueryKey,
+  xp: () => getGetApiV1MeXpQueryKey(),
+};
+
+interface DayPlace {
+  challengeId: string;
+  dayIndex: number;
+}
+
+/** Ticks a finished item wherever its day is cached. The counts follow from the backend. */
+export function markItemCompletedInCache(
+  queryClient: QueryClient,
+  { challengeId, dayIndex, itemId }: DayPlace & { itemId: string },
+): void {
+  const tick = (day: ChallengeDay): ChallengeDay => ({
+    ...day,
+    items: (day.items ?? []).map((item) => (item.id === itemId ? { ...item, completed: true } : item)),
+  });
+  queryClient.setQueryData(pathKeys.day(challengeId, dayIndex), (reply) =>
+    reply?.data?.day ? { ...reply, data: { ...reply.data, day: tick(reply.data.day) } } : reply,
+  );
+  queryClient.setQueryData(pathKeys.days(challengeId), (reply) => {
+    if (!reply?.data) return reply;
+    // The list may hold blanks, which stay.
+    const days = reply.data.days.map((day: ChallengeDay | null) => (day?.dayIndex === dayIndex ? tick(day) : day));
+    return { ...reply, data: { ...reply.data, days: days as ChallengeDay[] } };
+  });
+  queryClient.setQueryData(pathKeys.home(), (reply) => {
+    const home = reply?.data;
+    if (home?.todayDay?.dayIndex !== dayIndex) return reply;
+    return { ...reply, data: { ...home, todayDay: tick(home.todayDay) } };
+  });
+}
+
+/** The item of a day that holds a mission, as far as the device knows the day. */
+export function findClipItemId(
+  queryClient: QueryClient,
+  { challengeId, dayIndex, nodeId }: DayPlace & { nodeId: string },
+): string | null {
+  const today = queryClient.getQueryData(pathKeys.home())?.data?.todayDay;
+  const days: (ChallengeDay | null | undefined)[] = [
+    queryClient.getQueryData(pathKeys.day(challengeId, dayIndex))?.data?.day,
+    queryClient
+      .getQueryData(pathKeys.days(challengeId))
+      ?.data?.days.find((day: ChallengeDay | null) => day?.dayIndex === dayIndex),
+    today?.dayIndex === dayIndex ? today : null,
+  ];
+  for (const day of days) {
+    const item = day?.items?.find((entry) => entry.nodeId === nodeId);
+    if (item) return item.id;
+  }
+  return null;
+}
+
+/** After a step of a day, or a mission outside any challenge. */
+export async function invalidateAfterComplete(
+  queryClient: QueryClient,
+  { challengeId, dayIndex }: { challengeId?: string | null; dayIndex?: number | null },
+): Promise<void> {
+  const keys: QueryKey[] = [pathKeys.home(), pathKeys.xp()];
+  if (challengeId) {
+    keys.push(...challengeKeys(challengeId));
+    // A day that is finished opens the next one.
+    if (typeof dayIndex === 'number') {
+      keys.push(pathKeys.day(challengeId, dayIndex), pathKeys.day(challengeId, dayIndex + 1));
+    }
+  }
+  await invalidate(queryClient, keys);
+}
+
+export const invalidateAfterEnroll = (queryClient: QueryClient, challengeId: string): Promise<void> =>
+  invalidate(queryClient, [pathKeys.home(), pathKeys.catalogAll(), pathKeys.days(challengeId)]);
+
+/** After missions that were finished offline have reached the backend. */
+export async function invalidateAfterSync(queryClient: QueryClient, challengeIds: Iterable<string>): Promise<void> {
+  const ids = [...new Set(challengeIds)];
+  const daysBegin = ids.map((id) => `${String(pathKeys.days(id)[0])}/`);
+  await Promise.all([
+    invalidate(queryClient, [pathKeys.home(), pathKeys.xp(), ...ids.flatMap(challengeKeys)]),
+    queryClient.invalidateQueries({
+      predicate: ({ queryKey: [first] }) =>
+        typeof first === 'string' && daysBegin.some((begin) => first.startsWith(begin)),
+    }),
+  ]);
+}
+
+const challengeKeys = (id: string): QueryKey[] => [pathKeys.days(id), pathKeys.challenge(id), pathKeys.roadmap(id)];
+
+async function invalidate(queryClient: QueryClient, keys: QueryKey[]): Promise<void> {
+  await Promise.all(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+}

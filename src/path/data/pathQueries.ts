@@ -1,0 +1,105 @@
+import { useInfiniteQuery, useMutation, useQueryClient } from '@tanstack/react-query';
+import {
+  getApiV1MeXp,
+  postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete,
+  postApiV1PathsEnroll,
+  useGetApiV1ChallengesId,
+  useGetApiV1ChallengesIdDays,
+  useGetApiV1ChallengesIdDaysDayIndex,
+  useGetApiV1PathsCatalog,
+} from '@/api/paths';
+import type { DayItemCompletionRequest, PathEnrollRequest } from '@/api/shapes/paths';
+import { useAuthStore } from '@/core/authStore';
+import type { PathLevel } from '@/path/model/pathLevel';
+import { invalidateAfterComplete, invalidateAfterEnroll, markItemCompletedInCache, pathKeys } from './pathCache';
+
+// The path's reads run for signed-in learners only, and give what the reply carries.
+
+const FRESH_MS = 30_000;
+const RARELY_CHANGED_FRESH_MS = 60_000;
+const XP_PAGE_SIZE = 20;
+
+const useIsSignedIn = () => useAuthStore((state) => state.isAuthenticated);
+
+/** All paths, or those of one level. */
+export const usePathCatalog = (level?: PathLevel | '' | null, { enabled = true } = {}) =>
+  useGetApiV1PathsCatalog(level ? { level } : undefined, {
+    query: {
+      enabled: useIsSignedIn() && enabled,
+      staleTime: RARELY_CHANGED_FRESH_MS,
+      select: ({ data }) => data,
+    },
+  });
+
+export const useChallengeDetail = (challengeId?: string | null) =>
+  useGetApiV1ChallengesId(challengeId ?? '', {
+    query: {
+      enabled: useIsSignedIn() && Boolean(challengeId),
+      staleTime: RARELY_CHANGED_FRESH_MS,
+      select: ({ data }) => data,
+    },
+  });
+
+export const useChallengeDays = (challengeId?: string | null, { enabled = true } = {}) =>
+  useGetApiV1ChallengesIdDays(challengeId ?? '', {
+    query: {
+      enabled: useIsSignedIn() && Boolean(challengeId) && enabled,
+      staleTime: FRESH_MS,
+      select: ({ data }) => data,
+    },
+  });
+
+/** One day, with the head of its challenge. Days count from 0. */
+export const useChallengeDay = (challengeId?: string | null, dayIndex?: number | null) =>
+  useGetApiV1ChallengesIdDaysDayIndex(challengeId ?? '', dayIndex ?? -1, {
+    query: {
+      enabled: useIsSignedIn() && Boolean(challengeId) && (dayIndex ?? -1) >= 0,
+      staleTime: FRESH_MS,
+      select: ({ data }) => data,
+    },
+  });
+
+/** The history of the learner's points, page by page. */
+export const useMyXp = () =>
+  useInfiniteQuery({
+    queryKey: [...pathKeys.xp(), 'infinite'],
+    queryFn: ({ pageParam, signal }) => getApiV1MeXp({ page: pageParam, limit: XP_PAGE_SIZE }, signal),
+    initialPageParam: 1,
+    getNextPageParam: ({ data }) => (data && data.page < data.totalPages ? data.page + 1 : undefined),
+    enabled: useIsSignedIn(),
+    staleTime: FRESH_MS,
+  });
+
+/** Enters a path with one of its plans; the challenge is the learner's active one then. */
+export function useEnrollPath() {
+  const queryClient = useQueryClient();
+  return useMutation({
+    mutationFn: async (enrolment: PathEnrollRequest) => (await postApiV1PathsEnroll(enrolment)).data,
+    onSuccess(detail) {
+      const id = detail?.challenge?.id;
+      if (!id) return;
+      queryClient.setQueryData(pathKeys.challenge(id), { data: detail });
+      void invalidateAfterEnroll(queryClient, id);
+    },
+  });
+}
+
+interface DayItemAnswers {
+  challengeId: string;
+  dayIndex: number;
+  itemId: string;
+  body: DayItemCompletionRequest;
+}
+
+/** Hands in a grammar lesson. */
+export function useCompleteDayItem() {
+  const queryClient = useQueryClient();
+  return useMutation({
+    mutationFn: async ({ challengeId, dayIndex, itemId, body }: DayItemAnswers) =>
+      (await postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete(challengeId, dayIndex, itemId, body)).data,
+    onSuccess(_completion, { challengeId, dayIndex, itemId }) {
+      markItemCompletedInCache(queryClient, { challengeId, dayIndex, itemId });
+      void invalidateAfterComplete(queryClient, { challengeId, dayIndex });
+    },
+  });
+}

@@ -1,0 +1,20 @@
+import { useRouter } from 'expo-router';
+import type { ChallengeDayItem } from '@/api/shapes/paths';
+import { isClipItem, isGrammarItem } from '@/path/model/dayRules';
+import { pathDayHref, pathGrammarHref, pathMissionHref } from '@/path/model/pathHrefs';
+
+interface DayItemPlace {
+  challengeId: string;
+  dayIndex: number;
+  item: ChallengeDayItem;
+}
+
+/** Opens a clip's mission or a grammar lesson, and for anything else its day. Callers see to the network first. */
+export function useOpenDayItem(): (place: DayItemPlace) => void {
+  const router = useRouter();
+  return ({ challengeId, dayIndex, item }) => {
+    if (isClipItem(item) && item.nodeId) router.push(pathMissionHref({ nodeId: item.nodeId, challengeId, dayIndex }));
+    else if (isGrammarItem(item)) router.push(pathGrammarHref({ challengeId, dayIndex, itemId: item.id }));
+    else router.push(pathDayHref(challengeId, dayIndex));
+  };
+}

@@ -1,0 +1,55 @@
+import { PATH_ONBOARDING_HREF } from './pathOnboardingHref';
+import { PATH_TAB_HREF } from './pathTabHref';
+
+export const PATH_CATALOG_HREF = '/path-catalog';
+export const PATH_ROADMAP_HREF = '/path-roadmap';
+export const PATH_MISSION_HREF = '/path-mission';
+export const PATH_XP_HREF = '/path-xp';
+export const ACADEMY_STACK_HREF = '/academy';
+
+interface MissionLink {
+  nodeId: string;
+  challengeId: string;
+  /** The step that the mission was opened from. */
+  dayIndex?: number | null;
+}
+
+export const pathMissionHref = ({ nodeId, challengeId, dayIndex }: MissionLink) =>
+  ({
+    pathname: PATH_MISSION_HREF,
+    params: { nodeId, challengeId, ...(typeof dayIndex === 'number' && { dayIndex: String(dayIndex) }) },
+  }) as const;
+
+export const pathDayHref = (challengeId: string, dayIndex: number) =>
+  ({ pathname: '/path-day', params: { challengeId, dayIndex: String(dayIndex) } }) as const;
+
+export const pathGrammarHref = ({
+  challengeId,
+  dayIndex,
+  itemId,
+}: {
+  challengeId: string;
+  dayIndex: number;
+  itemId: string;
+}) => ({ pathname: '/path-grammar', params: { challengeId, dayIndex: String(dayIndex), itemId } }) as const;
+
+export const pathRoadmapHref = (challengeId: string) =>
+  ({ pathname: PATH_ROADMAP_HREF, params: { challengeId } }) as const;
+
+/** `enrolled`: the learner is in the challenge already, so that it need not be started again. */
+export const pathOnboardingHref = (challengeId?: string, { enrolled = false } = {}) =>
+  challengeId
+    ? ({ pathname: PATH_ONBOARDING_HREF, params: { challengeId, ...(enrolled && { enrolled: '1' }) } } as const)
+    : PATH_ONBOARDING_HREF;
+
+interface PathRouter {
+  canGoBack(): boolean;
+  back(): void;
+  replace(href: typeof PATH_TAB_HREF): void;
+}
+
+/** One screen back; to the path tab from a screen that a notification or a link opened. */
+export function pathBack(router: PathRouter): void {
+  if (router.canGoBack()) router.back();
+  else router.replace(PATH_TAB_HREF);
+}

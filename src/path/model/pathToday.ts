@@ -1,0 +1,52 @@
+import type { ChallengeDay, ChallengeRoadmap, PathCatalogEntry, PathsHome, RoadmapNode } from '@/api/shapes/paths';
+
+/** What the learner's path asks of them today. */
+export interface PathTodayState {
+  /** The challenge is a row of steps, not a trail of missions. */
+  isDayModel: boolean;
+  day: ChallengeDay | null;
+  /** Today's work is done. With steps, `day` is the next one then. */
+  doneToday: boolean;
+  /** Every step of the challenge is done. */
+  finished: boolean;
+}
+
+export function pathTodayState(home: PathsHome | undefined): PathTodayState {
+  const day = home?.todayDay ?? null;
+  const challenge = home?.activeChallenge ?? null;
+  const isDayModel = day !== null || (challenge?.trackMinutes ?? null) !== null;
+  const isMissionDone = home?.missionDoneToday === true;
+  return {
+    isDayModel,
+    day,
+    // After a step the backend names the following one, untouched.
+    doneToday: isDayModel
+      ? isMissionDone && day !== null && day.completedItemCount === 0 && day.dayIndex > 0
+      : isMissionDone,
+    finished: isDayModel && day === null && challenge !== null,
+  };
+}
+
+/** How far a trail of missions has come, and how well the learner understood each at first. */
+export function missionTrail(roadmap: ChallengeRoadmap | undefined) {
+  const missions = (roadmap?.nodes ?? []).filter(
+    (node: RoadmapNode | null): node is RoadmapNode => node !== null && node.nodeType !== 'assessment',
+  );
+  const scores = missions.flatMap(({ firstAttemptPreScore: score }) => (typeof score === 'number' ? [score] : []));
+  return {
+    total: missions.length,
+    completed: missions.filter(({ lockState }) => lockState === 'completed').length,
+    scores,
+    gain: scores.length > 1 ? (scores.at(-1) ?? 0) - (scores[0] ?? 0) : 0,
+  };
+}
+
+const SUGGESTIONS = 2;
+
+/** The first paths that can be begun now. */
+export const suggestedPaths = (catalog: readonly PathCatalogEntry[] | undefined): PathCatalogEntry[] =>
+  (catalog ?? []).filter(({ tracks }) => tracks.some(({ available }) => available)).slice(0, SUGGESTIONS);
+
+/** The plan that a suggested path begins with: the one that takes least time. */
+export const easiestTrack = ({ tracks }: PathCatalogEntry) =>
+  tracks.filter(({ available }) => available).sort((a, b) => a.trackMinutes - b.trackMinutes)[0];

@@ -1,0 +1,56 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { usePressMotion } from '@/path/ui/kit/usePressMotion';
+import { AppText } from '@/shell/kit/AppText';
+import { usePathTheme } from '@/shell/theme/pathTheme';
+
+interface PathSegmentedProps<Value extends string> {
+  options: readonly { value: Value; label: string }[];
+  value: Value;
+  onChange: (value: Value) => void;
+}
+
+/** A few filters side by side, one of which applies. */
+export function PathSegmented<Value extends string>({ options, value, onChange }: PathSegmentedProps<Value>) {
+  const { segmentTrack } = usePathTheme();
+  return (
+    <View style={[styles.tray, { backgroundColor: segmentTrack }]}>
+      {options.map((option) => (
+        <Segment
+          key={option.value}
+          label={option.label}
+          isSelected={option.value === value}
+          onPress={() => onChange(option.value)}
+        />
+      ))}
+    </View>
+  );
+}
+
+function Segment({ label, isSelected, onPress }: { label: string; isSelected: boolean; onPress: () => void }) {
+  const { segmentOn, textPrimary, textSecondary } = usePathTheme();
+  const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ scaleTo: 0.95, haptic: 'select' });
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-selected={isSelected}
+      aria-pressed={isSelected}
+      onPress={onPress}
+      onPressIn={onPressIn}
+      onPressOut={onPressOut}
+      style={styles.place}
+    >
+      <Animated.View style={[styles.segment, isSelected && { backgroundColor: segmentOn }, animatedStyle]}>
+        <AppText className="text-[14px] font-bold" style={{ color: isSelected ? textPrimary : textSecondary }}>
+          {label}
+        </AppText>
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  tray: { flexDirection: 'row', gap: 4, padding: 4, borderRadius: 16 },
+  place: { flex: 1 },
+  segment: { height: 36, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+});

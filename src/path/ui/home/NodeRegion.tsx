@@ -1,0 +1,121 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import type { ChallengeSummary, PathsHome } from '@/api/shapes/paths';
+import { pickLocalized } from '@/core/text/localizedText';
+import { formatAppInteger } from '@/core/text/numbers';
+
+import { hasConnection } from '@/path/data/pathErrors';
+import { usePathMissionStore } from '@/path/data/pathMissionStore';
+import { missionDurationLabel } from '@/path/model/missionLabels';
+import { missionPhaseProgress } from '@/path/model/missionRules';
+import { pathMissionHref } from '@/path/model/pathHrefs';
+import type { missionTrail } from '@/path/model/pathToday';
+import { PathNote } from '@/path/ui/kit/PathNote';
+import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
+import { showAlert } from '@/platform/alert';
+import { MainButton } from '@/shell/kit/MainButton';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { usePathTheme } from '@/shell/theme/pathTheme';
+import { ensureNotificationPermissions, getNotificationPermissionStatus } from '@/widget/data/reminders';
+import { useIsUnderWay } from './DayRegion';
+import { MissionTodayCard } from './MissionTodayCard';
+
+interface NodeRegionProps {
+  home: PathsHome;
+  challenge: ChallengeSummary;
+  trail: ReturnType<typeof missionTrail>;
+}
+
+/** Today's mission of a challenge that is a trail of missions, or that it is done. */
+export function NodeRegion({ home, challenge, trail }: NodeRegionProps) {
+  const { t } = useTranslation();
+  const language = useAppStore((state) => state.language);
+  const number = (value: number) => formatAppInteger(value, language);
+  const step = usePathMissionStore((state) => state.step);
+  const isUnderWay = useIsUnderWay();
+  const node = home.todayNode ?? null;
+  const openNode = useOpenNode(home, challenge.id);
+  if (home.missionDoneToday) return <DoneCard onGoOn={openNode} />;
+  const isResumed = isUnderWay(node?.id);
+  return (
+    <MissionTodayCard
+      title={node ? pickLocalized(node.title, language) : '—'}
+      subtitle={`${pickLocalized(challenge.title, language)} · ${challenge.level}`}
+      durationLabel={missionDurationLabel(t, language, node?.durationMs)}
+      thumbnailUrl={node?.thumbnailUrl}
+      category={challenge.category}
+      positionLabel={
+        trail.total > 0
+          ? t('path.statusProgress', {
+              done: number(Math.min(trail.total, trail.completed + 1)),
+              total: number(trail.total),
+            })
+          : null
+      }
+      phases={missionPhaseProgress(step, isResumed)}
+      atRisk={home.streak.atRisk}
+      disabled={!node}
+      ctaLabel={t(isResumed ? 'path.continueMission' : 'path.startMission')}
+      onPress={openNode}
+    />
+  );
+}
+
+function useOpenNode({ todayNode }: PathsHome, challengeId: string): () => void {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const isUnderWay = useIsUnderWay();
+  const open = async () => {
+    if (!todayNode?.id) return;
+    if (!isUnderWay(todayNode.id)) {
+      if (!(await hasConnection())) {
+        showAlert(t('path.needsInternet'));
+        return;
+      }
+      if (todayNode.lockState === 'locked_progress') {
+        showAlert(t('path.errors.node_locked'));
+        return;
+      }
+    }
+    router.push(pathMissionHref({ nodeId: todayNode.id, challengeId }));
+  };
+  return () => void open();
+}
+
+/** Praise for today, the reminder for tomorrow, and one more mission for those who want it. */
+function DoneCard({ onGoOn }: { onGoOn: () => void }) {
+  const { t } = useTranslation();
+  const { glassFill, rose } = usePathTheme();
+  const [isReminded, setReminded] = useState(false);
+  useEffect(() => {
+    let isShown = true;
+    void getNotificationPermissionStatus().then((status) => isShown && setReminded(status === 'granted'));
+    return () => {
+      isShown = false;
+    };
+  }, []);
+  return (
+    <View style={[styles.done, { borderColor: `${rose}59`, backgroundColor: glassFill }]}>
+      <PathNote
+        title={isReminded ? t('path.remindTomorrow') : undefined}
+        text={t('path.noka.homeDone')}
+        style={styles.plain}
+      />
+      {!isReminded && (
+        <MainButton
+          kind="secondary"
+          label={t('path.enableRemindersCta')}
+          onPress={() => void ensureNotificationPermissions().then(setReminded)}
+        />
+      )}
+      <PathPrimaryButton label={t('path.oneMoreNode')} onPress={onGoOn} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  done: { gap: 12, padding: 16, borderWidth: 1, borderRadius: 24 },
+  plain: { paddingHorizontal: 0, paddingVertical: 0, borderWidth: 0, backgroundColor: 'transparent' },
+});

@@ -1,0 +1,78 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useRef } from 'react';
+import type { PathsHome } from '@/api/shapes/paths';
+import { useAuthStore } from '@/core/authStore';
+import { useNokLevel } from '@/mascot/data/useNokLevel';
+import { firstNameOf } from '@/mascot/model/firstNameOf';
+import { useNokActive } from '@/mascot/ui/useNokActive';
+import { useNokLevelUpMoment } from '@/mascot/ui/useNokLevelUpMoment';
+import { useYesterdayGrammar } from '@/path/data/useYesterdayGrammar';
+import { PATH_XP_HREF } from '@/path/model/pathHrefs';
+import type { PathTodayState } from '@/path/model/pathToday';
+import { streakFireState } from '@/path/model/streakFireState';
+import { NokHeroStage, type NokHeroStageHandle } from '@/path/ui/nok/NokHeroStage';
+import { useHeroNok } from '@/path/ui/nok/useHeroNok';
+import { useNokRelationship } from '@/path/ui/nok/useNokRelationship';
+import { PathHeroCard } from './PathHeroCard';
+
+interface PathHeroProps {
+  /** Not there until it has loaded. */
+  home: PathsHome | undefined;
+  today: PathTodayState;
+  /** Steps finished today on this device. */
+  stepsToday: number;
+}
+
+/** Streak, points and Nok, who lives on the path. His state is here, so that his glances redraw nothing else. */
+export function PathHero({ home, today, stepsToday }: PathHeroProps) {
+  const router = useRouter();
+  const active = useNokActive();
+  const stage = useRef<NokHeroStageHandle>(null);
+  const userName = useAuthStore((state) => state.user?.name);
+  const { day: todayDay, doneToday, finished, isDayModel } = today;
+  const streak = home?.streak ?? null;
+  const challenge = home?.activeChallenge ?? null;
+  const challengeId = challenge?.id ?? null;
+  const ready = home !== undefined;
+
+  const hero = useHeroNok({
+    todayDay,
+    doneToday,
+    finished: finished && home?.missionDoneToday === true,
+    streakAtRisk: streak?.atRisk === true,
+    challengeId: isDayModel ? challengeId : null,
+    lastDayIndex: challenge && Math.max(0, challenge.nodeCount - 1),
+    ready,
+    active,
+  });
+  const nok = useNokRelationship({
+    hero,
+    ready,
+    active,
+    challengeId,
+    todayDay,
+    doneToday,
+    finished,
+    streak,
+    firstName: firstNameOf(userName),
+    yesterdayGrammar: useYesterdayGrammar(doneToday || stepsToday > 0 ? null : challengeId, todayDay),
+  });
+  useNokLevelUpMoment({ ref: hero.ref, active, busy: hero.moment !== null, onFired: nok.celebrateLevelUp });
+  const xpTotal = home?.xpTotal;
+  useEffect(() => {
+    if (xpTotal !== undefined) useNokLevel.getState().reportXp(xpTotal);
+  }, [xpTotal]);
+
+  return (
+    <PathHeroCard
+      streak={streak?.currentCount ?? 0}
+      fire={streakFireState(streak)}
+      freezes={streak?.freezesAvailable}
+      xpTotal={xpTotal ?? 0}
+      onXpPress={() => router.push(PATH_XP_HREF)}
+      onTouchPoint={(x, y, phase) => stage.current?.lookTowardPage(x, y, phase)}
+    >
+      <NokHeroStage ref={stage} nokRef={hero.ref} nok={nok} active={active} />
+    </PathHeroCard>
+  );
+}

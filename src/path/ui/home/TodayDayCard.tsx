@@ -1,0 +1,267 @@
+import BookOpen from 'lucide-react-native/icons/book-open';
+import Check from 'lucide-react-native/icons/check';
+import Clock from 'lucide-react-native/icons/clock';
+import Film from 'lucide-react-native/icons/film';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
+import { pickLocalized } from '@/core/text/localizedText';
+import { formatAppInteger } from '@/core/text/numbers';
+import { dayNumber } from '@/path/model/dayNumber';
+import { dayProgress, grammarTitle, isClipItem, playableItems } from '@/path/model/dayRules';
+import { missionDurationLabel } from '@/path/model/missionLabels';
+import { PathPressable } from '@/path/ui/kit/PathPressable';
+import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
+import { AppText } from '@/shell/kit/AppText';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { usePathTheme } from '@/shell/theme/pathTheme';
+
+interface TodayDayCardProps {
+  day: ChallengeDay;
+  /** Minutes a day of the learner's plan. */
+  trackMinutes?: number | null;
+  /** Today's step is finished, and `day` is the next one already. */
+  doneToday?: boolean;
+  /** Steps finished today on this device. */
+  stepsToday?: number;
+  /** A clip of this step is under way. */
+  resuming?: boolean;
+  busy?: boolean;
+  onPrimary: () => void;
+  onOpenItem: (item: ChallengeDayItem) => void;
+  onOpenDays: () => void;
+  /** Without it the plan cannot be changed here. */
+  onChangeTrack?: () => void;
+}
+
+/** What today's step holds, and the button that starts it. */
+export function TodayDayCard(props: TodayDayCardProps) {
+  const { day, doneToday = false, resuming = false, busy = false } = props;
+  const { t } = useTranslation();
+  const number = useNumbers();
+  const { glassBorder, glassFill, gold } = usePathTheme();
+  const isBegun = day.completedItemCount > 0 || resuming;
+  const label = doneToday
+    ? t('path.day.nextDayNow')
+    : t(isBegun ? 'path.day.continue' : 'path.day.start', { day: number(dayNumber(day.dayIndex)) });
+  return (
+    <View style={[styles.card, { borderColor: glassBorder, backgroundColor: glassFill }]}>
+      {doneToday ? <DoneHeader {...props} /> : <OpenHeader {...props} />}
+      {!doneToday && day.itemCount > 0 && <Progress day={day} />}
+      {!doneToday && <Items day={day} busy={busy} onOpenItem={props.onOpenItem} />}
+      <PathPrimaryButton label={label} withPlayIcon={!doneToday} loading={busy} onPress={props.onPrimary} />
+      <PathPressable
+        accessibilityRole="button"
+        hitSlop={6}
+        onPress={props.onOpenDays}
+        style={styles.link}
+        pressedStyle={styles.pressed}
+      >
+        <AppText className="text-center text-[14px] font-bold" style={{ color: gold }}>
+          {t('path.day.openRoadmap')}
+        </AppText>
+      </PathPressable>
+    </View>
+  );
+}
+
+function useNumbers() {
+  const language = useAppStore((state) => state.language);
+  return (value: number) => formatAppInteger(value, language);
+}
+
+function OpenHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: TodayDayCardProps) {
+  const { t } = useTranslation();
+  const number = useNumbers();
+  const { textPrimary, textSecondary } = usePathTheme();
+  const titleKey = stepsToday > 0 ? 'path.day.aheadTitle' : 'path.day.todayTitle';
+  return (
+    <View style={styles.header}>
+      <AppText accessibilityRole="header" className="shrink text-[17px] font-extrabold" style={{ color: textPrimary }}>
+        {t(titleKey, { day: number(dayNumber(day.dayIndex)) })}
+      </AppText>
+      {trackMinutes &&
+        (onChangeTrack ? (
+          <TrackChip minutes={trackMinutes} disabled={busy} onPress={onChangeTrack} />
+        ) : (
+          <AppText className="text-[13px] font-semibold" style={{ color: textSecondary }}>
+            {t('path.day.minutes', { value: number(trackMinutes) })}
+          </AppText>
+        ))}
+    </View>
+  );
+}
+
+function DoneHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: TodayDayCardProps) {
+  const { t } = useTranslation();
+  const number = useNumbers();
+  const { textPrimary, textSecondary } = usePathTheme();
+  const [next, done] = [number(dayNumber(day.dayIndex)), number(day.dayIndex)];
+  const [title, body] =
+    stepsToday > 1
+      ? [t('path.day.doneTitleMany', { count: number(stepsToday) }), t('path.day.doneBodyMany', { day: done })]
+      : [t('path.day.doneTitle', { day: done }), t('path.day.doneBody', { next })];
+  return (
+    <View style={styles.done}>
+      <AppText accessibilityRole="header" className="text-[18px] font-extrabold" style={{ color: textPrimary }}>
+        {title}
+      </AppText>
+      <AppText className="text-[14px] leading-6" style={{ color: textSecondary }}>
+        {body}
+      </AppText>
+      {trackMinutes && onChangeTrack ? (
+        <View style={styles.doneChip}>
+          <TrackChip minutes={trackMinutes} disabled={busy} onPress={onChangeTrack} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+function TrackChip({ minutes, disabled, onPress }: { minutes: number; disabled?: boolean; onPress: () => void }) {
+  const { t } = useTranslation();
+  const number = useNumbers();
+  const { gold, goldTint, goldTintBorder } = usePathTheme();
+  return (
+    <PathPressable
+      accessibilityRole="button"
+      accessibilityLabel={t('path.catalog.changeTitle')}
+      hitSlop={8}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.chip, { borderColor: goldTintBorder, backgroundColor: goldTint }]}
+    >
+      <Clock size={14} color={gold} />
+      <AppText className="text-[12px] font-extrabold" style={{ color: gold }}>
+        {`${t('path.day.minutes', { value: number(minutes) })} · ${t('path.catalog.changeShort')}`}
+      </AppText>
+    </PathPressable>
+  );
+}
+
+function Progress({ day }: { day: ChallengeDay }) {
+  const { t } = useTranslation();
+  const number = useNumbers();
+  const { nodeDone, textSecondary, trailTrack } = usePathTheme();
+  return (
+    <View style={styles.progress}>
+      <View style={[styles.track, { backgroundColor: trailTrack }]}>
+        <View style={[styles.fill, { width: `${Math.round(dayProgress(day) * 100)}%`, backgroundColor: nodeDone }]} />
+      </View>
+      <AppText className="text-[12px] font-bold" style={{ color: textSecondary }}>
+        {t('path.day.progress', { done: number(day.completedItemCount), total: number(day.itemCount) })}
+      </AppText>
+    </View>
+  );
+}
+
+function Items({ day, busy, onOpenItem }: Pick<TodayDayCardProps, 'day' | 'busy' | 'onOpenItem'>) {
+  const { t } = useTranslation();
+  const { textMuted } = usePathTheme();
+  const items = playableItems(day);
+  if (items.length === 0) {
+    return (
+      <AppText className="text-[14px]" style={{ color: textMuted }}>
+        {t('path.day.noItems')}
+      </AppText>
+    );
+  }
+  return (
+    <View style={styles.items}>
+      {items.map((item) => (
+        <ItemRow key={item.id} item={item} disabled={busy} onPress={() => onOpenItem(item)} />
+      ))}
+    </View>
+  );
+}
+
+/** One clip or lesson of the step. What is done can be opened again. */
+function ItemRow({ item, disabled, onPress }: { item: ChallengeDayItem; disabled?: boolean; onPress: () => void }) {
+  const { t } = useTranslation();
+  const { textMuted, textPrimary, textSecondary } = usePathTheme();
+  const { title, detail } = useItemTexts(item);
+  const line = `${t(isClipItem(item) ? 'path.day.clip' : 'path.day.grammar')}: ${title}`;
+  return (
+    <PathPressable
+      accessibilityRole="button"
+      accessibilityLabel={item.completed ? `${line}، ${t('path.day.itemDone')}` : line}
+      accessibilityState={{ disabled, checked: item.completed }}
+      disabled={disabled}
+      onPress={onPress}
+      style={styles.item}
+      pressedStyle={styles.pressed}
+    >
+      <ItemBadge item={item} />
+      <View style={styles.itemTexts}>
+        <AppText
+          numberOfLines={1}
+          className={`text-[14px] font-semibold ${item.completed ? 'line-through' : ''}`}
+          style={{ color: item.completed ? textMuted : textPrimary }}
+        >
+          {line}
+        </AppText>
+        {detail ? (
+          <AppText numberOfLines={1} className="text-[12px]" style={{ color: textSecondary }}>
+            {detail}
+          </AppText>
+        ) : null}
+      </View>
+    </PathPressable>
+  );
+}
+
+function useItemTexts(item: ChallengeDayItem): { title: string; detail: string | null } {
+  const { t } = useTranslation();
+  const language = useAppStore((state) => state.language);
+  if (isClipItem(item)) {
+    return {
+      title: pickLocalized(item.node?.title, language),
+      detail: missionDurationLabel(t, language, item.node?.durationMs),
+    };
+  }
+  const title = grammarTitle(item.grammar);
+  const english = item.grammar?.title;
+  return { title, detail: english && english !== title ? english : null };
+}
+
+function ItemBadge({ item }: { item: ChallengeDayItem }) {
+  const { gold, nodeDone, onNodeDone, rose } = usePathTheme();
+  if (item.completed) {
+    return (
+      <View style={[styles.badge, { borderColor: nodeDone, backgroundColor: nodeDone }]}>
+        <Check size={14} strokeWidth={3} color={onNodeDone} />
+      </View>
+    );
+  }
+  const [Icon, color] = isClipItem(item) ? [Film, gold] : [BookOpen, rose];
+  return (
+    <View style={[styles.badge, { borderColor: color }]}>
+      <Icon size={13} color={color} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12, padding: 16, borderWidth: 1, borderRadius: 24 },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
+  done: { gap: 4 },
+  doneChip: { flexDirection: 'row', marginTop: 4 },
+  chip: {
+    height: 32,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 11,
+    borderWidth: 1,
+    borderRadius: 16,
+  },
+  progress: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  track: { flex: 1, height: 8, borderRadius: 4, overflow: 'hidden' },
+  fill: { height: '100%', borderRadius: 4 },
+  items: { gap: 4 },
+  item: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  itemTexts: { flex: 1, minWidth: 0 },
+  badge: { width: 26, height: 26, borderRadius: 13, borderWidth: 2, alignItems: 'center', justifyContent: 'center' },
+  link: { minHeight: 36, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.7 },
+});

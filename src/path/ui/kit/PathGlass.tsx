@@ -2,7 +2,6 @@ import { BlurView } from 'expo-blur';
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { useIsDark } from '@/shell/theme/useIsDark';
 
 interface PathGlassProps {
   /** Size, corners and inner space. */
@@ -14,14 +13,13 @@ interface PathGlassProps {
 
 const OVER_POSTER: ViewStyle = { borderColor: 'rgba(255,255,255,0.22)', backgroundColor: 'rgba(10,18,34,0.32)' };
 
-/** The frosted panel that path screens put their content on. */
+/** The panel that path screens put their content on. It is frosted where there is something to see through it. */
 export function PathGlass({ style, onPoster = false, children }: PathGlassProps) {
   const { glassBorder, glassFill } = usePathTheme();
-  const isDark = useIsDark();
   const colors = onPoster ? OVER_POSTER : { borderColor: glassBorder, backgroundColor: glassFill };
   return (
     <View style={[styles.panel, colors, style]}>
-      <BlurView intensity={onPoster ? 30 : 20} tint={isDark || onPoster ? 'dark' : 'light'} style={styles.blur} />
+      {onPoster && <BlurView intensity={30} tint="dark" style={styles.blur} />}
       {children}
     </View>
   );

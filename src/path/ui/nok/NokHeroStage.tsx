@@ -1,6 +1,6 @@
 import { useImperativeHandle, useRef, type Ref, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { NokHandle } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
 import { NokSpeechBubble } from '@/mascot/ui/NokSpeechBubble';
@@ -18,9 +18,13 @@ interface NokHeroStageProps {
   ref?: Ref<NokHeroStageHandle>;
 }
 
+/** On a screen this short a full-grown Nok would push the start of today's step out of sight. */
+const SHORT_SCREEN = 720;
+
 /** Nok on the path tab, with what he says above him. */
 export function NokHeroStage({ nokRef, nok, active, ref }: NokHeroStageProps) {
   const { t } = useTranslation();
+  const { height } = useWindowDimensions();
   const figure = useRef<View>(null);
   const place = useRef<{ x: number; y: number; halfWidth: number; halfHeight: number }>(null);
   useImperativeHandle(ref, () => ({
@@ -57,7 +61,7 @@ export function NokHeroStage({ nokRef, nok, active, ref }: NokHeroStageProps) {
         <Nok
           ref={nokRef}
           view="full"
-          size={196}
+          size={height < SHORT_SCREEN ? 136 : 196}
           mood={nok.mood}
           charge={nok.charge}
           talking={nok.talking}

@@ -1,6 +1,6 @@
-const { writeFileSync } = require('node:fs');
+const { mkdirSync, writeFileSync } = require('node:fs');
 const { request } = require('node:http');
-const { relative } = require('node:path');
+const { dirname, relative } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 const { withUniwindConfig } = require('uniwind/metro');
 require('./scripts/project/laterScripts');
@@ -34,6 +34,7 @@ config.serializer.createModuleIdFactory = () => (path) => {
 if (process.env.MODULE_NAMES) {
   process.on('exit', () => {
     const names = Array.from(moduleNumbers.keys(), (path) => relative(__dirname, path));
+    mkdirSync(dirname(process.env.MODULE_NAMES), { recursive: true });
     writeFileSync(process.env.MODULE_NAMES, JSON.stringify(names));
   });
 }

@@ -1,11 +1,11 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { expoCommand } from './expoCommand.mjs';
 
-const sources = ['src', 'assets', 'public', 'index.ts', 'package-lock.json'];
+const sources = ['src', 'assets', 'public', 'scripts/project', 'index.ts', 'package-lock.json'];
 const settings = [
   '.env',
   '.env.local',
@@ -31,7 +31,6 @@ export function buildWebApp(folder, environment = {}) {
   console.log('Building the web app (half a minute) …');
   rmSync(mark, { force: true });
   const { command, args, env } = expoCommand('export', '--platform', 'web', '--output-dir', folder);
-  mkdirSync(marks, { recursive: true });
   const built = spawnSync(command, args, {
     env: { ...env, ...environment, MODULE_NAMES: moduleNames(folder) },
     encoding: 'utf8',

@@ -1,10 +1,20 @@
 import { readFileSync } from 'node:fs';
+import { moduleNames } from './buildWebApp.mjs';
 import { expoCommand } from './expoCommand.mjs';
 
 export const resultsFolder = process.env.TEST_RESULTS ?? 'test-results';
 
 const node = (...args) => ({ command: process.execPath, args, env: process.env });
 const readResults = (name) => JSON.parse(readFileSync(`${resultsFolder}/${name}.json`, 'utf8'));
+
+const ANDROID = 'dist-android';
+
+/** The bundle as plain script, which Node can start. */
+function exportAndroid() {
+  const asScript = ['--no-minify', '--no-bytecode', '--output-dir', ANDROID];
+  const { env, ...command } = expoCommand('export', '--platform', 'android', ...asScript);
+  return { ...command, env: { ...env, MODULE_NAMES: moduleNames(ANDROID) } };
+}
 
 /**
  * The checks in the order of their start. `cores` is how many a check keeps busy, `after` the one whose result it needs.
@@ -33,9 +43,9 @@ export const steps = {
     ],
   },
   android: {
-    title: 'Android bundle',
+    title: 'Android start',
     cores: 3,
-    commands: [expoCommand('export', '--platform', 'android', '--output-dir', 'dist-android')],
+    commands: [exportAndroid(), node('scripts/phone/start.mjs', ANDROID, moduleNames(ANDROID))],
   },
   unit: {
     title: 'unit tests',

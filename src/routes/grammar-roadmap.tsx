@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const GrammarRoadmapScreen = later(() => import('@/grammar/ui/roadmap/GrammarRoadmapScreen'), 'GrammarRoadmapScreen');
 
 export default function GrammarRoadmapRoute() {
-  return <NotBuiltScreen route="grammar-roadmap" />;
+  return <GrammarRoadmapScreen />;
 }

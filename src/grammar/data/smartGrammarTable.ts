@@ -1,3 +1,4 @@
+import { queryOptions } from '@tanstack/react-query';
 import { runSerializedDbAccess, runSerializedWrite } from '@/core/sqliteQueue';
 import { inTransaction, type Db } from '@/platform/databaseTypes';
 import {
@@ -187,3 +188,11 @@ export async function getSmartGrammarDashboardStats(db: Db): Promise<SmartGramma
   });
   return { dueTodayCount, totalEnrolled: rows.length, masteredCount: boxDistribution.mastered, boxDistribution, items };
 }
+
+/** The queue as a whole, for the screens that show it. */
+export const smartGrammarStatsQuery = (db: Db) =>
+  queryOptions({
+    queryKey: smartGrammarStatsQueryKey,
+    queryFn: () => getSmartGrammarDashboardStats(db),
+    staleTime: 2_000,
+  });

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const GrammarConceptScreen = later(() => import('@/grammar/ui/GrammarConceptScreen'), 'GrammarConceptScreen');
 
 export default function GrammarConceptRoute() {
-  return <NotBuiltScreen route="grammar-concept/[conceptKey]" />;
+  return <GrammarConceptScreen />;
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const GrammarItemScreen = later(() => import('@/grammar/ui/lesson/GrammarItemScreen'), 'GrammarItemScreen');
 
 export default function GrammarItemRoute() {
-  return <NotBuiltScreen route="grammar-item/[conceptKey]/[exampleId]" />;
+  return <GrammarItemScreen />;
 }

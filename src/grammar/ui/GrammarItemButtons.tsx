@@ -1,0 +1,108 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { faCenterText } from '@/core/text/textStyles';
+import { usePressMotion } from '@/path/ui/kit/usePressMotion';
+import { AppText } from '@/shell/kit/AppText';
+import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
+
+interface SecondaryProps {
+  label: string;
+  onPress: () => void;
+  disabled?: boolean;
+}
+
+interface PrimaryProps extends SecondaryProps {
+  /** The action is running: a spinner stands in the label's place. */
+  loading?: boolean;
+}
+
+/** What the learner does next in a grammar lesson. */
+export function GrammarItemPrimaryButton({ label, onPress, disabled = false, loading = false }: PrimaryProps) {
+  const theme = useGrammarItemTheme();
+  const isInert = disabled || loading;
+  const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ scaleTo: 0.97, disabled: isInert });
+  const [start, middle, end] = theme.goldGradient;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      accessibilityState={{ disabled: isInert }}
+      aria-busy={loading}
+      disabled={isInert}
+      onPress={onPress}
+      onPressIn={onPressIn}
+      onPressOut={onPressOut}
+      style={[styles.button, disabled && styles.disabled]}
+    >
+      <Animated.View style={[styles.shape, { backgroundColor: middle }, !disabled && theme.ctaShadow, animatedStyle]}>
+        <LinearGradient
+          colors={[start ?? theme.gold, middle ?? theme.gold, end ?? theme.gold]}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 1 }}
+          style={[styles.shape, styles.primaryFace]}
+        >
+          {loading ? (
+            <ActivityIndicator color={theme.onGold} />
+          ) : (
+            <AppText className="text-base font-extrabold" style={[faCenterText, { color: theme.onGold }]}>
+              {label}
+            </AppText>
+          )}
+        </LinearGradient>
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+/** The other way on, beside or under the primary one. */
+export function GrammarItemSecondaryButton({ label, onPress, disabled = false }: SecondaryProps) {
+  const { border, secondarySurface, textSecondary } = useGrammarItemTheme();
+  const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ scaleTo: 0.98, haptic: 'none', disabled });
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityState={{ disabled }}
+      disabled={disabled}
+      onPress={onPress}
+      onPressIn={onPressIn}
+      onPressOut={onPressOut}
+      style={[styles.button, disabled && styles.disabled]}
+    >
+      <Animated.View
+        style={[
+          styles.shape,
+          styles.secondaryFace,
+          { borderColor: border, backgroundColor: secondarySurface },
+          animatedStyle,
+        ]}
+      >
+        <AppText className="text-[15px] font-semibold" style={[faCenterText, { color: textSecondary }]}>
+          {label}
+        </AppText>
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { alignSelf: 'stretch' },
+  disabled: { opacity: 0.55 },
+  shape: { borderRadius: 16 },
+  primaryFace: {
+    minHeight: 54,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
+  secondaryFace: {
+    minHeight: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
+});

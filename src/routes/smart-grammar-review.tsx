@@ -1,10 +1,15 @@
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const SmartGrammarReviewScreen = later(
+  () => import('@/grammar/ui/review/SmartGrammarReviewScreen'),
+  'SmartGrammarReviewScreen',
+);
 
 export default function SmartGrammarReviewRoute() {
   return (
     <GoBackBoundary>
-      <NotBuiltScreen route="smart-grammar-review" />
+      <SmartGrammarReviewScreen />
     </GoBackBoundary>
   );
 }

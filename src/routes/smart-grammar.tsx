@@ -1,10 +1,15 @@
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const SmartGrammarDashboardScreen = later(
+  () => import('@/grammar/ui/SmartGrammarDashboardScreen'),
+  'SmartGrammarDashboardScreen',
+);
 
 export default function SmartGrammarRoute() {
   return (
     <GoBackBoundary>
-      <NotBuiltScreen route="smart-grammar" />
+      <SmartGrammarDashboardScreen />
     </GoBackBoundary>
   );
 }

@@ -21,6 +21,9 @@ interface AppBottomSheetProps
     | 'snapPoints'
     | 'footerComponent'
     | 'onDismiss'
+    | 'onChange'
+    | 'backgroundStyle'
+    | 'handleIndicatorStyle'
     | 'enableContentPanningGesture'
     | 'enablePanDownToClose'
     | 'enableDynamicSizing'
@@ -35,6 +38,8 @@ interface AppBottomSheetProps
   headerTrailing?: ReactNode;
   /** The user may close the sheet, with the backdrop, the back button or by dragging. */
   dismissible?: boolean;
+  /** Dims what lies below more than usual. */
+  hidesBelow?: boolean;
   scrollable?: boolean;
   scrollContentContainerStyle?: StyleProp<ViewStyle>;
 }
@@ -47,11 +52,14 @@ export function AppBottomSheet({
   headerContent,
   headerTrailing,
   dismissible = true,
+  hidesBelow = false,
   scrollable = false,
   scrollContentContainerStyle,
   enablePanDownToClose = true,
   enableContentPanningGesture = true,
   enableDynamicSizing = true,
+  backgroundStyle,
+  handleIndicatorStyle,
   ...sheet
 }: AppBottomSheetProps) {
   const modal = useRef<BottomSheetModal>(null);
@@ -59,7 +67,7 @@ export function AppBottomSheet({
     present: () => modal.current?.present(),
     dismiss: () => modal.current?.dismiss(),
   }));
-  const look = useSheetLook(dismissible);
+  const look = useSheetLook(dismissible, hidesBelow);
   const marginHorizontal = useWebSheetMargin();
   const header = headerContent ?? (title ? <SheetTitle title={title} trailing={headerTrailing} /> : null);
   return (
@@ -72,6 +80,8 @@ export function AppBottomSheet({
       enableDynamicSizing={enableDynamicSizing}
       enablePanDownToClose={dismissible && enablePanDownToClose}
       {...look}
+      backgroundStyle={[look.backgroundStyle, backgroundStyle]}
+      handleIndicatorStyle={[look.handleIndicatorStyle, handleIndicatorStyle]}
     >
       <BackButtonHold onPress={() => dismissible && modal.current?.dismiss()} />
       {scrollable ? (

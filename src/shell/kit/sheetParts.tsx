@@ -8,11 +8,11 @@ import { AppText } from './AppText';
 
 // What all bottom sheets have in common.
 
-export function useSheetLook(dismissible: boolean) {
+export function useSheetLook(dismissible: boolean, hidesBelow = false) {
   const { background, outline } = useColors();
   return {
     accessible: false, // else a screen reader takes the whole sheet for one element
-    backdropComponent: dismissible ? ClosingBackdrop : FixedBackdrop,
+    backdropComponent: hidesBelow ? DarkBackdrop : dismissible ? ClosingBackdrop : FixedBackdrop,
     backgroundStyle: [styles.surface, { backgroundColor: background }],
     handleStyle: styles.handle,
     handleIndicatorStyle: [styles.handleBar, { backgroundColor: outline }],
@@ -45,14 +45,19 @@ export function SheetTitle({ title, trailing }: { title: string; trailing?: Reac
 }
 
 const ClosingBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="close" />;
+const DarkBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="close" opacity={0.65} />;
 const FixedBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="none" />;
 
-function Backdrop({ pressBehavior, ...props }: BottomSheetBackdropProps & { pressBehavior: 'close' | 'none' }) {
+function Backdrop({
+  pressBehavior,
+  opacity = 0.55,
+  ...props
+}: BottomSheetBackdropProps & { pressBehavior: 'close' | 'none'; opacity?: number }) {
   const { t } = useTranslation();
   return (
     <BottomSheetBackdrop
       {...props}
-      opacity={0.55}
+      opacity={opacity}
       appearsOnIndex={0}
       disappearsOnIndex={-1}
       pressBehavior={pressBehavior}

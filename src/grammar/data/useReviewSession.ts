@@ -1,0 +1,123 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
+import { logger } from '@/core/logger';
+import { useUserDatabase } from '@/core/userDatabase';
+import {
+  advance,
+  countAnswer,
+  isSessionDone,
+  startSession,
+  type ReviewSession,
+  type SmartGrammarReviewEntry,
+} from '../model/reviewSession';
+import { computeNextSrsState, type SmartGrammarRow } from '../model/schedule';
+import { grammarAnalytics } from './grammarAnalytics';
+import { scheduleSmartGrammarPushSync, smartGrammarDueQueryKey } from './smartGrammarSync';
+import {
+  applySmartGrammarReview,
+  deferSmartGrammarConcept,
+  getDueSmartGrammarConcepts,
+  smartGrammarStatsQueryKey,
+} from './smartGrammarTable';
+
+const SCOPE = 'SmartGrammarReview';
+
+/** A review of the given concepts. Only the first answer to each reschedules it. */
+export function useReviewSession(rows: SmartGrammarRow[], startedAtMs: number) {
+  const db = useUserDatabase();
+  const queryClient = useQueryClient();
+  const [session, setSession] = useState(() => startSession(rows));
+  // What the handlers see: two of them may come between two drawings.
+  const latest = useRef(session);
+  const change = (next: ReviewSession) => {
+    latest.current = next;
+    setSession(next);
+  };
+
+  const reschedule = async ({ row, retry }: SmartGrammarReviewEntry, isCorrect: boolean) => {
+    if (retry) return;
+    try {
+      await applySmartGrammarReview(db, row.concept_key, {
+        ...computeNextSrsState({ intervalDays: row.interval_days, isCorrect }),
+        last_result: isCorrect ? 'correct' : 'wrong',
+      });
+      scheduleSmartGrammarPushSync(db, queryClient);
+    } catch (error) {
+      // It keeps its old date and comes back sooner. The review goes on.
+      logger.warn(SCOPE, 'result not written', error, { conceptKey: row.concept_key });
+    }
+  };
+
+  const goOn = () => {
+    change(advance(latest.current));
+    for (const queryKey of [smartGrammarDueQueryKey, smartGrammarStatsQueryKey]) {
+      void queryClient.invalidateQueries({ queryKey });
+    }
+  };
+
+  const count = (isCorrect: boolean) => {
+    const entry = latest.current.entries[latest.current.index];
+    if (!entry) return;
+    void reschedule(entry, isCorrect);
+    change(countAnswer(latest.current, isCorrect));
+  };
+
+  const skip = async (conceptKey: string) => {
+    const { index } = latest.current;
+    try {
+      await deferSmartGrammarConcept(db, conceptKey);
+    } catch (error) {
+      logger.warn(SCOPE, 'concept not put off', error, { conceptKey });
+      return;
+    }
+    if (latest.current.index === index) goOn();
+  };
+
+  const isDone = isSessionDone(session);
+  const hasTold = useRef(false);
+  useEffect(() => {
+    const tell = async (completed: boolean) => {
+      const { answered, correct, wrong, retries } = latest.current;
+      if (hasTold.current || answered === 0) return;
+      hasTold.current = true;
+      const durationSec = Math.max(0, Math.round((Date.now() - startedAtMs) / 1000));
+      const dueRemaining = await getDueSmartGrammarConcepts(db).then(
+        (due) => due.length,
+        (error: unknown) => {
+          logger.warn(SCOPE, 'due count for session event failed', error);
+          return 0;
+        },
+      );
+      grammarAnalytics.reviewSessionCompleted({
+        completed,
+        cardsReviewed: answered,
+        correctCount: correct,
+        wrongCount: wrong,
+        retryCount: retries,
+        durationSec,
+        dueRemaining,
+      });
+    };
+    if (isDone) void tell(true);
+    return () => {
+      if (!isDone) void tell(isSessionDone(latest.current));
+    };
+  }, [db, isDone, startedAtMs]);
+
+  return {
+    session,
+    isDone,
+    entry: session.entries[session.index],
+    next: session.entries[session.index + 1],
+    /** Counts a right answer; the learner goes on when they have read the explanation. */
+    answerRight: () => count(true),
+    /** Counts the wrong answer to the entry at `index` and goes on. Later calls for the same entry do nothing. */
+    acknowledgeWrong(index: number) {
+      if (latest.current.index !== index) return;
+      count(false);
+      goOn();
+    },
+    skip,
+    goOn,
+  };
+}

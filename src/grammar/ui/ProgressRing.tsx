@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
+import { LATIN_DIGITS } from './GrammarPanel';
 
 interface ProgressRingProps {
   percent: number;
@@ -34,9 +35,7 @@ export function ProgressRing({ percent, size, radius, strokeWidth, fontSize }: P
           )}
         </Svg>
       </View>
-      <AppText className="font-bold" style={{ color: gold, fontSize, writingDirection: 'ltr', textAlign: 'center' }}>
-        {`${share}%`}
-      </AppText>
+      <AppText style={[LATIN_DIGITS, { color: gold, fontSize }]}>{`${share}%`}</AppText>
     </View>
   );
 }

@@ -23,7 +23,7 @@ import {
 import { percentOf } from '../model/roadmap';
 import { daysUntil, SMART_GRAMMAR_STAGES } from '../model/schedule';
 import { GrammarItemPrimaryButton } from './GrammarItemButtons';
-import { GrammarPanel } from './GrammarPanel';
+import { GrammarPanel, LATIN_DIGITS } from './GrammarPanel';
 import { ProgressRing } from './ProgressRing';
 
 /** The home of the learner's grammar reviews: what is due, and how far each concept is. */
@@ -159,7 +159,7 @@ function DueCard({ dueTodayCount }: { dueTodayCount: number }) {
         {t('smart_grammar.dashboard.due_label')}
       </AppText>
       <View className="flex-row items-baseline justify-center gap-2 pb-2">
-        <AppText className="font-inter-bold text-5xl" style={{ color: gold, writingDirection: 'ltr' }}>
+        <AppText className="text-5xl" style={[LATIN_DIGITS, { color: gold }]}>
           {String(dueTodayCount)}
         </AppText>
         <AppText className="text-base" style={{ color: textSecondary }}>
@@ -208,7 +208,7 @@ function SmartGrammarStageBar({ distribution }: { distribution: SmartGrammarDash
             <AppText className="text-sm font-bold" style={contentText}>
               {t(`smart_grammar.stage_${stage}`)}
             </AppText>
-            <AppText className="text-sm" style={[enContentText, { color: gold }]}>
+            <AppText className="text-sm" style={[LATIN_DIGITS, { color: gold }]}>
               {String(distribution[stage])}
             </AppText>
           </View>

@@ -92,7 +92,7 @@ function Badge() {
     transform: [{ scale: 1.1 + 0.15 * glow.get() }],
   }));
   return (
-    <View className="mb-6 items-center justify-center">
+    <View className="mb-12 items-center justify-center">
       <Animated.View
         className="absolute size-[140px] rounded-full"
         style={[{ backgroundColor: goldGlow }, glowStyle]}

@@ -1,10 +1,10 @@
 import Lock from 'lucide-react-native/icons/lock';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import { enContentText } from '@/core/text/textStyles';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
 import { percentOf, type GrammarLevelConfig, type GrammarPathTopic } from '../../model/roadmap';
+import { LATIN_DIGITS } from '../GrammarPanel';
 import type { GrammarPathTheme } from './pathTheme';
 import { Connector, RAIL_WIDTH } from './rail';
 
@@ -51,7 +51,7 @@ export function LevelSectionHeader({ lvConfig, topics, theme }: LevelSectionHead
             {t(lvConfig.labelKey)}
           </AppText>
           {unlocked ? (
-            <AppText className="text-[11px] font-bold" style={[enContentText, { color }]}>
+            <AppText className="text-[11px]" style={[LATIN_DIGITS, { color }]}>
               {`${learned}/${topics.length}`}
             </AppText>
           ) : (

@@ -1,7 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { faCenterText } from '@/core/text/textStyles';
 import { usePressMotion } from '@/path/ui/kit/usePressMotion';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
@@ -45,7 +44,7 @@ export function GrammarItemPrimaryButton({ label, onPress, disabled = false, loa
           {loading ? (
             <ActivityIndicator color={theme.onGold} />
           ) : (
-            <AppText className="text-base font-extrabold" style={[faCenterText, { color: theme.onGold }]}>
+            <AppText className="text-center text-base font-extrabold" style={{ color: theme.onGold }}>
               {label}
             </AppText>
           )}
@@ -77,7 +76,7 @@ export function GrammarItemSecondaryButton({ label, onPress, disabled = false }:
           animatedStyle,
         ]}
       >
-        <AppText className="text-[15px] font-semibold" style={[faCenterText, { color: textSecondary }]}>
+        <AppText className="text-center text-[15px] font-semibold" style={{ color: textSecondary }}>
           {label}
         </AppText>
       </Animated.View>

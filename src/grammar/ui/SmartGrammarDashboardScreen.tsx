@@ -6,13 +6,12 @@ import { FlatList, Pressable, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useGetApiV1GrammarRoadmap } from '@/api/grammar';
 import type { GrammarRoadmap } from '@/api/shapes/grammar';
-import { enContentText, faCenterText, faContentText } from '@/core/text/textStyles';
+import { enContentText, faContentText } from '@/core/text/textStyles';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
-import { BackButton } from '@/shell/kit/ScreenHeader';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import {
   smartGrammarStatsQuery,
@@ -24,6 +23,7 @@ import { percentOf } from '../model/roadmap';
 import { daysUntil, SMART_GRAMMAR_STAGES } from '../model/schedule';
 import { GrammarItemPrimaryButton } from './GrammarItemButtons';
 import { GrammarPanel, LATIN_DIGITS } from './GrammarPanel';
+import { GrammarScreenHeader } from './GrammarScreenHeader';
 import { ProgressRing } from './ProgressRing';
 
 /** The home of the learner's grammar reviews: what is due, and how far each concept is. */
@@ -31,7 +31,6 @@ export function SmartGrammarDashboardScreen() {
   const { t } = useTranslation();
   const router = useRouter();
   const queryClient = useQueryClient();
-  const { contentText } = useGrammarUiText();
   const { textSecondary } = useGrammarItemTheme();
   const { data: stats, isLoading, dataUpdatedAt } = useQuery(smartGrammarStatsQuery(useUserDatabase()));
 
@@ -48,10 +47,10 @@ export function SmartGrammarDashboardScreen() {
       <ScreenBody>
         <GrammarPanel tone="due">
           <View className="gap-3 py-2">
-            <AppText className="text-lg font-bold" style={faCenterText}>
+            <AppText className="text-center text-lg font-bold">
               {t('smart_grammar.dashboard.enrolled_empty_title')}
             </AppText>
-            <AppText className="pb-2 text-sm leading-6" style={[faCenterText, { color: textSecondary }]}>
+            <AppText className="pb-2 text-sm leading-6 text-center" style={{ color: textSecondary }}>
               {t('smart_grammar.dashboard.enrolled_empty_body')}
             </AppText>
             <GrammarItemPrimaryButton
@@ -65,17 +64,7 @@ export function SmartGrammarDashboardScreen() {
   };
   return (
     <Screen toTheBottom>
-      <View className="min-h-14 flex-row items-center gap-3 px-5 py-2">
-        <BackButton />
-        <View className="flex-1">
-          <AppText accessibilityRole="header" className="text-lg font-bold" style={contentText}>
-            {t('smart_grammar.title')}
-          </AppText>
-          <AppText className="text-xs" style={[contentText, { color: textSecondary }]}>
-            {t('smart_grammar.dashboard.subtitle')}
-          </AppText>
-        </View>
-      </View>
+      <GrammarScreenHeader title={t('smart_grammar.title')} subtitle={t('smart_grammar.dashboard.subtitle')} />
       {body()}
     </Screen>
   );
@@ -155,7 +144,7 @@ function DueCard({ dueTodayCount }: { dueTodayCount: number }) {
   const { gold, textSecondary } = useGrammarItemTheme();
   return (
     <GrammarPanel tone="due">
-      <AppText className="text-sm" style={[faCenterText, { color: textSecondary }]}>
+      <AppText className="text-sm text-center" style={{ color: textSecondary }}>
         {t('smart_grammar.dashboard.due_label')}
       </AppText>
       <View className="flex-row items-baseline justify-center gap-2 pb-2">
@@ -172,7 +161,7 @@ function DueCard({ dueTodayCount }: { dueTodayCount: number }) {
           onPress={() => router.push('/smart-grammar-review')}
         />
       ) : (
-        <AppText className="text-sm" style={[faCenterText, { color: textSecondary }]}>
+        <AppText className="text-sm text-center" style={{ color: textSecondary }}>
           {t('smart_grammar.all_reviewed_today')}
         </AppText>
       )}

@@ -6,7 +6,7 @@ import Animated from 'react-native-reanimated';
 import { useGetApiV1GrammarConceptsConceptKey } from '@/api/grammar';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
 import { HttpError } from '@/core/http/httpError';
-import { enContentText, faContentText } from '@/core/text/textStyles';
+import { enContentText, faContentText, scriptContentTextStyle } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
 import { Notice } from '@/shell/kit/Notice';
@@ -148,7 +148,11 @@ function Question({ item, title, isRetry, onAnswer, onContinue }: QuestionProps)
     <View className="flex-1 gap-4">
       <ScrollView className="flex-1" contentContainerClassName="gap-4 pb-2 pt-1" showsVerticalScrollIndicator={false}>
         <View className="flex-row items-center gap-3">
-          <AppText accessibilityRole="header" className="flex-1 text-base font-bold" style={{ color: gold }}>
+          <AppText
+            accessibilityRole="header"
+            className="flex-1 text-base font-bold"
+            style={[scriptContentTextStyle(title), { color: gold }]}
+          >
             {title}
           </AppText>
           {isRetry && (

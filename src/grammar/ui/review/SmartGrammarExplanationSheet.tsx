@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View, type StyleProp, type TextStyle } from 'react-native';
 import type { GrammarConcept } from '@/api/shapes/grammar';
 import { formatClock } from '@/catalog/model/clocks';
-import { enContentText, faContentText } from '@/core/text/textStyles';
+import { enContentText, faContentText, scriptContentTextStyle } from '@/core/text/textStyles';
 import { GrammarInlineSceneVideo } from '@/player/ui/clips/GrammarInlineSceneVideo';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
@@ -89,7 +89,11 @@ export function SmartGrammarExplanationSheet({
           <AppText className="text-xs font-semibold" style={[contentText, eyebrowTransform, { color: theme.gold }]}>
             {t('smart_grammar.explanation_title')}
           </AppText>
-          <AppText accessibilityRole="header" className="text-lg font-bold" style={faContentText}>
+          <AppText
+            accessibilityRole="header"
+            className="text-lg font-bold"
+            style={scriptContentTextStyle(conceptTitle)}
+          >
             {conceptTitle}
           </AppText>
         </View>

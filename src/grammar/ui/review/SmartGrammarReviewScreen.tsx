@@ -11,7 +11,6 @@ import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
-import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { prefetchGrammarConceptQuiz } from '../../data/conceptQuiz';
 import { grammarAnalytics } from '../../data/grammarAnalytics';
@@ -27,6 +26,7 @@ import { FALLBACK_DIFFICULTY } from '../../model/quizCards';
 import { conceptTitleOf, pickSceneExample, type ReviewSession } from '../../model/reviewSession';
 import type { SmartGrammarRow } from '../../model/schedule';
 import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
+import { GrammarScreenHeader } from '../GrammarScreenHeader';
 import { ReviewCard } from './ReviewCard';
 import { SmartGrammarExplanationSheet } from './SmartGrammarExplanationSheet';
 
@@ -176,18 +176,11 @@ function Explanation({ ref, missed: { conceptKey, item, chosen }, onContinue, on
 function Frame({ cardsLeft = 0, children }: { cardsLeft?: number; children: ReactNode }) {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
-  const { textMuted } = useGrammarItemTheme();
   return (
     <Screen toTheBottom>
-      <ScreenHeader
+      <GrammarScreenHeader
         title={t('smart_grammar.title')}
-        trailing={
-          cardsLeft > 0 && (
-            <AppText className="text-xs" style={{ color: textMuted }}>
-              {t('smart_grammar.cards_left', { count: cardsLeft })}
-            </AppText>
-          )
-        }
+        subtitle={cardsLeft > 0 ? t('smart_grammar.cards_left', { count: cardsLeft }) : undefined}
       />
       <View className="flex-1 px-5" style={{ paddingBottom: Math.max(bottom, 16) }}>
         {children}

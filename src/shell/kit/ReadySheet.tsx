@@ -53,8 +53,10 @@ export function ReadySheet({
     owner.current = { open, onClose };
   });
 
+  const [startIndex] = useState(open ? 0 : -1);
   useLayoutEffect(() => {
     if (open) sheet.current?.snapToIndex(0);
+    else sheet.current?.close();
   }, [open]);
 
   // The library forgets an opening that comes before it has measured the screen: ask until the sheet is on its way.
@@ -72,7 +74,7 @@ export function ReadySheet({
   }, [open]);
 
   // Neither does it tell of a sheet that is closed while it still rises, as by the second tap of a quick pair.
-  const animatedIndex = useSharedValue(open ? 0 : -1);
+  const animatedIndex = useSharedValue(startIndex);
   const noticeGone = () => {
     if (owner.current.open) owner.current.onClose();
   };
@@ -88,7 +90,7 @@ export function ReadySheet({
       <BottomSheet
         {...look}
         ref={sheet}
-        index={open ? 0 : -1}
+        index={startIndex}
         animatedIndex={animatedIndex}
         snapPoints={snapPoints}
         enableDynamicSizing={false}

@@ -42,9 +42,12 @@ export function PathTrackSheet(props: PathTrackSheetProps) {
   const isBusy = busyMinutes !== null;
 
   const sheet = useRef<AppBottomSheetHandle>(null);
+  // A sheet that is told to go before it has come never comes.
+  const isPresented = useRef(false);
   useEffect(() => {
     if (visible) sheet.current?.present();
-    else sheet.current?.dismiss();
+    else if (isPresented.current) sheet.current?.dismiss();
+    isPresented.current = visible;
   }, [visible]);
 
   // The pick is made anew with each opening, and then is the learner's alone.
@@ -72,7 +75,10 @@ export function PathTrackSheet(props: PathTrackSheetProps) {
       enableContentPanningGesture={!isBusy}
       scrollable
       scrollContentContainerStyle={{ gap: 10, paddingHorizontal: 16, paddingBottom: 84 + bottom + 8 }}
-      onDismiss={onClose}
+      onDismiss={() => {
+        isPresented.current = false;
+        onClose();
+      }}
       footerComponent={(footer) => (
         <ConfirmFooter {...footer} picked={picked} currentMinutes={currentMinutes} busy={isBusy} onPress={confirm} />
       )}

@@ -7,11 +7,13 @@ import { StyleSheet, View } from 'react-native';
 import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { formatAppInteger } from '@/core/text/numbers';
+import { enUiText, faUiText } from '@/core/text/textStyles';
 import { dayNumber } from '@/path/model/dayNumber';
 import { dayProgress, grammarTitle, isClipItem, playableItems } from '@/path/model/dayRules';
 import { missionDurationLabel } from '@/path/model/missionLabels';
 import { PathPressable } from '@/path/ui/kit/PathPressable';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
+import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -180,6 +182,7 @@ function ItemRow({ item, disabled, onPress }: { item: ChallengeDayItem; disabled
   const { t } = useTranslation();
   const { textMuted, textPrimary, textSecondary } = usePathTheme();
   const { title, detail } = useItemTexts(item);
+  const isRtl = useAppRtl();
   const line = `${t(isClipItem(item) ? 'path.day.clip' : 'path.day.grammar')}: ${title}`;
   return (
     <PathPressable
@@ -196,7 +199,8 @@ function ItemRow({ item, disabled, onPress }: { item: ChallengeDayItem; disabled
         <AppText
           numberOfLines={1}
           className={`text-[14px] font-semibold ${item.completed ? 'line-through' : ''}`}
-          style={{ color: item.completed ? textMuted : textPrimary }}
+          // A Persian lesson name must not turn an English line round.
+          style={[isRtl ? faUiText : enUiText, { color: item.completed ? textMuted : textPrimary }]}
         >
           {line}
         </AppText>

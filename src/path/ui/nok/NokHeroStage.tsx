@@ -61,7 +61,7 @@ export function NokHeroStage({ nokRef, nok, active, ref }: NokHeroStageProps) {
         <Nok
           ref={nokRef}
           view="full"
-          size={height < SHORT_SCREEN ? 136 : 196}
+          size={height < SHORT_SCREEN ? 108 : 196}
           mood={nok.mood}
           charge={nok.charge}
           talking={nok.talking}

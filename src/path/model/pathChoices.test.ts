@@ -1,0 +1,74 @@
+import type { ChallengeTrack, PathsHome } from '@/api/shapes/paths';
+import appI18n from '@/shell/i18n/appI18n';
+import { genreLabel, missionDurationLabel } from './missionLabels';
+import { pathTodayState } from './pathToday';
+import { sparklinePoints } from './sparkline';
+import { firstPick, trackSheetHeight } from './tracks';
+
+const track = (trackMinutes: number, rest: Partial<ChallengeTrack> = {}): ChallengeTrack => ({
+  trackMinutes,
+  active: false,
+  available: true,
+  challengeId: null,
+  dayCount: 0,
+  enrolled: false,
+  status: null,
+  currentDayIndex: null,
+  completedDays: 0,
+  progressPercent: 0,
+  ...rest,
+});
+
+it.each([
+  ['the plan under way', [track(10), track(20)], 20, 20],
+  ['one that was begun', [track(10), track(30, { available: false, enrolled: true, challengeId: 'c' })], null, 30],
+  ['the first that is open', [track(10, { available: false }), track(20)], null, 20],
+  ['nothing when none is open', [track(10, { available: false, enrolled: true })], null, null],
+])('first picks %s', (_what, tracks, current, pick) => expect(firstPick(tracks, current)).toBe(pick));
+
+it('never makes the sheet of plans higher than nine tenths of the screen', () => {
+  expect(trackSheetHeight(4, { height: 800, fontScale: 1.3, bottom: 0 })).toBe(720);
+  expect(trackSheetHeight(2, { height: 800, fontScale: 0.8, bottom: 20 })).toBe(488);
+});
+
+describe('what today holds', () => {
+  const home = (missionDoneToday: boolean, todayDay: object | null, trackMinutes: number | null = 10) =>
+    ({ missionDoneToday, todayDay, activeChallenge: { id: 'c', trackMinutes } }) as unknown as PathsHome;
+  const day = (dayIndex: number, completedItemCount: number) => ({ dayIndex, completedItemCount });
+  it.each([
+    ['a step after one that was finished today', home(true, day(3, 0)), { doneToday: true, finished: false }],
+    ['a further step under way', home(true, day(3, 1)), { doneToday: false, finished: false }],
+    ['the very first step', home(true, day(0, 0)), { doneToday: false, finished: false }],
+    ['all steps done', home(false, null), { isDayModel: true, doneToday: false, finished: true }],
+    ['a trail of missions', home(true, null, null), { isDayModel: false, doneToday: true, finished: false }],
+  ])('%s', (_case, given, expected) => expect(pathTodayState(given)).toMatchObject(expected));
+});
+
+it.each([
+  [45_000, '45 sec'],
+  [89_499, '89 sec'],
+  [89_500, '2 min'],
+  [150_000, '3 min'],
+  [0, null],
+  [Number.NaN, null],
+])('names a length of %d ms "%s"', async (durationMs, label) => {
+  await appI18n.changeLanguage('en');
+  expect(missionDurationLabel(appI18n.t, 'en', durationMs)).toBe(label);
+});
+
+it('shows a genre that it does not know as it is written', () => {
+  expect(['sitcom', 'Western', undefined].map((genre) => genreLabel(appI18n.t, genre))).toEqual([
+    'Sitcom',
+    'Western',
+    'All',
+  ]);
+});
+
+it('draws the last six scores within the canvas, in the direction of reading', () => {
+  expect(sparklinePoints([-5, 120], true)).toEqual([
+    { x: 114, y: 50 },
+    { x: 6, y: 6 },
+  ]);
+  expect(sparklinePoints([1, 2, 3, 4, 5, 6, 7, 100], false).at(-1)).toEqual({ x: 114, y: 6 });
+  expect(sparklinePoints([1, 2, 3, 4, 5, 6, 7, 100], false)).toHaveLength(6);
+});

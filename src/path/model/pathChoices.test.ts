@@ -1,5 +1,5 @@
+import type { TFunction } from 'i18next';
 import type { ChallengeTrack, PathsHome } from '@/api/shapes/paths';
-import appI18n from '@/shell/i18n/appI18n';
 import { genreLabel, missionDurationLabel } from './missionLabels';
 import { pathTodayState } from './pathToday';
 import { sparklinePoints } from './sparkline';
@@ -44,24 +44,23 @@ describe('what today holds', () => {
   ])('%s', (_case, given, expected) => expect(pathTodayState(given)).toMatchObject(expected));
 });
 
+/** Gives the name of a text and what is put into it. */
+const t = ((key: string, values?: { value: string }) => [key, values?.value].filter(Boolean).join(' ')) as TFunction;
+
 it.each([
-  [45_000, '45 sec'],
-  [89_499, '89 sec'],
-  [89_500, '2 min'],
-  [150_000, '3 min'],
+  [45_000, 'path.seconds 45'],
+  [89_499, 'path.seconds 89'],
+  [89_500, 'path.minutes 2'],
+  [150_000, 'path.minutes 3'],
   [0, null],
   [Number.NaN, null],
-])('names a length of %d ms "%s"', async (durationMs, label) => {
-  await appI18n.changeLanguage('en');
-  expect(missionDurationLabel(appI18n.t, 'en', durationMs)).toBe(label);
+])('names a length of %d ms "%s"', (durationMs, label) => {
+  expect(missionDurationLabel(t, 'en', durationMs)).toBe(label);
 });
 
 it('shows a genre that it does not know as it is written', () => {
-  expect(['sitcom', 'Western', undefined].map((genre) => genreLabel(appI18n.t, genre))).toEqual([
-    'Sitcom',
-    'Western',
-    'All',
-  ]);
+  const labels = ['sitcom', 'Western', undefined].map((genre) => genreLabel(t, genre));
+  expect(labels).toEqual(['path.categorySitcom', 'Western', 'path.categoryAll']);
 });
 
 it('draws the last six scores within the canvas, in the direction of reading', () => {

@@ -37,9 +37,17 @@ export function useVideoPlayer({ muted = false, timeUpdateSeconds = 0, bufferSec
   return player;
 }
 
-export function VideoView({ player, contentFit, style }: VideoViewProps) {
+export function VideoView({ player, contentFit, onFirstFrame, style }: VideoViewProps) {
   const native = player instanceof PhonePlayer ? player.native : null;
-  return <NativeVideoView player={native} contentFit={contentFit} nativeControls={false} style={style} />;
+  return (
+    <NativeVideoView
+      player={native}
+      contentFit={contentFit}
+      nativeControls={false}
+      onFirstFrameRender={onFirstFrame}
+      style={style}
+    />
+  );
 }
 
 /** What the app's own native views know a player by. */

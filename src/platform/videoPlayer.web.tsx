@@ -1,5 +1,5 @@
 import { Asset } from 'expo-asset';
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { Listeners } from './listeners';
 import type {
@@ -28,8 +28,10 @@ export function useVideoPlayer(setup: VideoPlayerSetup = {}): VideoPlayer {
 }
 
 /** Shows the player's own element, so that playback goes on when another view takes over. */
-export function VideoView({ player, contentFit, style }: VideoViewProps) {
+export function VideoView({ player, contentFit, onFirstFrame, style }: VideoViewProps) {
   const frame = useRef<View>(null);
+  const tellFirstFrame = useEffectEvent(() => onFirstFrame?.());
+  useEffect(() => (player instanceof PagePlayer ? player.onFrame(tellFirstFrame) : undefined), [player]);
   useLayoutEffect(() => {
     const place: unknown = frame.current;
     if (player instanceof PagePlayer && place instanceof HTMLElement) return player.showIn(place, contentFit);
@@ -126,6 +128,23 @@ class PagePlayer implements VideoPlayer {
     place.append(element);
     return () => {
       if (element.parentNode === place) element.remove();
+    };
+  }
+
+  /** Calls back once there is a picture to see. */
+  onFrame(listener: () => void): () => void {
+    const { element } = this;
+    let request = 0;
+    const look = () => {
+      if (element.readyState < element.HAVE_CURRENT_DATA) return;
+      element.removeEventListener('loadeddata', look);
+      request = requestAnimationFrame(listener);
+    };
+    element.addEventListener('loadeddata', look);
+    look();
+    return () => {
+      element.removeEventListener('loadeddata', look);
+      cancelAnimationFrame(request);
     };
   }
 

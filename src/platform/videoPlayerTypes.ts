@@ -55,5 +55,7 @@ export interface VideoViewProps {
   player: VideoPlayer;
   /** The whole picture, or one that fills the view. */
   contentFit: 'contain' | 'cover';
+  /** A picture of the video can be seen. */
+  onFirstFrame?: () => void;
   style?: ViewStyle;
 }

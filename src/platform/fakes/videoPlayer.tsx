@@ -29,8 +29,9 @@ export function useVideoPlayer(setup: VideoPlayerSetup = {}): VideoPlayer {
   return player;
 }
 
-export const VideoView = ({ player, style }: VideoViewProps) => (
-  <View testID={`video-${videoPlayers.indexOf(player as FakeVideoPlayer)}`} style={style} />
+/** It shows a picture as soon as it is laid out. */
+export const VideoView = ({ player, onFirstFrame, style }: VideoViewProps) => (
+  <View testID={`video-${videoPlayers.indexOf(player as FakeVideoPlayer)}`} onLayout={onFirstFrame} style={style} />
 );
 
 export const nativeIdOf = (player: VideoPlayer): number | null => videoPlayers.indexOf(player as FakeVideoPlayer);

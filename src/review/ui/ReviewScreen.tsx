@@ -5,6 +5,7 @@ import { View } from 'react-native';
 import { useAuthStore } from '@/core/authStore';
 import { stopSpeaking } from '@/core/speech/speakWord';
 import { useLeitnerWordMutations } from '@/leitner/data/cardMutations';
+import { useReviewStyle } from '@/leitner/data/reviewStyle';
 import { useIsLearnTourActive } from '@/shell/coach/coachStore';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
@@ -14,11 +15,12 @@ import { useWidgetPrompt } from '@/widget/data/widgetPrompt';
 import { usePartOfSpeechBackfill } from '../data/cardDictionary';
 import { useReviewSession } from '../data/useReviewSession';
 import { parseReviewSessionParams } from '../model/reviewParams';
-import { progressOfSession } from '../model/sessionProgress';
+import { progressOfRound, progressOfSession } from '../model/sessionProgress';
 import { ClassicReview } from './card/ClassicReview';
 import { CARD_LAYOUTS } from './card/layouts';
 import { SessionEnd } from './endings/SessionEnd';
 import { GlassSurface } from './GlassSurface';
+import { SceneReview } from './scene/SceneReview';
 import { ReviewSessionHeader } from './ReviewSessionHeader';
 import { ReviewWordSheets, type ReviewWordSheetsHandle } from './ReviewWordSheets';
 import { useReviewExits } from './useReviewExits';
@@ -40,6 +42,8 @@ export function ReviewScreen() {
   const { isReady, queue, total, turn } = state;
   const [head] = queue;
   const isFinished = isReady && !head;
+  const hasScenes = useReviewStyle().style === 'scene' && !isTour && params.mode !== 'scene';
+  const isBetweenRounds = hasScenes && (!state.hasRoundStarted || state.isRoundSummaryShown);
   usePartOfSpeechBackfill(head, session.controller);
   useEffect(() => stopSpeaking, [turn]);
 
@@ -50,17 +54,19 @@ export function ReviewScreen() {
     if (offersWidget) check();
   }, [offersWidget, check]);
 
+  const isAtCards = isReady && head !== undefined && !isBetweenRounds;
+  const progress = hasScenes ? progressOfRound(state.round) : progressOfSession(total, queue.length);
   const header = (
     <ReviewSessionHeader
-      progress={head && isReady ? progressOfSession(total, queue.length) : null}
+      progress={isAtCards ? progress : null}
       variant={layout.header}
-      nokPose={layout.bigNok ? null : state.isRevealed ? 'happy' : 'idle'}
-      onBackPress={() => (isFinished ? leave(exitReview) : exitReview())}
+      nokPose={layout.bigNok ? null : state.isRevealed && !hasScenes ? 'happy' : 'idle'}
+      onBackPress={() => (isAtCards ? exitReview() : leave(exitReview))}
     />
   );
   return (
     <Screen toTheBottom>
-      {layout.headerGlass && !isFinished ? (
+      {layout.headerGlass && isAtCards ? (
         <View className="px-4 pb-3 pt-2">
           <GlassSurface style={{ borderRadius: 28 }}>{header}</GlassSurface>
         </View>
@@ -78,16 +84,28 @@ export function ReviewScreen() {
           onScene={goToScenes}
         />
       )}
-      {isReady && head && (
-        <ClassicReview
+      {hasScenes ? (
+        <SceneReview
           session={session}
           state={state}
-          head={head}
           layout={layout}
           sheets={sheets}
           isChanging={mutations.isPending}
-          hasScenes={false}
+          onFinish={() => leave(exitReview)}
         />
+      ) : (
+        isReady &&
+        head && (
+          <ClassicReview
+            session={session}
+            state={state}
+            head={head}
+            layout={layout}
+            sheets={sheets}
+            isChanging={mutations.isPending}
+            hasScenes={false}
+          />
+        )
       )}
       <ReviewWordSheets ref={sheets} head={head} queue={session.controller} mutations={mutations} />
     </Screen>

@@ -1,0 +1,189 @@
+import { createStore } from 'zustand/vanilla';
+import type { SceneClip } from '@/leitner/model/sceneClip';
+import type { VideoPlayer } from '@/platform/videoPlayerTypes';
+import { silence, type SceneSlotState } from './sceneClipPool';
+
+/** How long a card waits for its clip. */
+export const SCENE_START_WAIT_MS = 2500;
+const SCENE_READY_ON_ARRIVAL_MS = 250;
+/** Without a picture by then, the clip is put to its start once more, and later given up. */
+const SCENE_REPARK_MS = 1200;
+const SCENE_NO_PICTURE_MS = 4000;
+/** Plays without sound at first, so that sound and picture begin together. */
+const SCENE_WARMUP_MS = 350;
+const SCENE_PROGRESS_TICK_MS = 100;
+const SHORTEST_CLIP_SECONDS = 0.5;
+
+export type SceneUnavailableReason = 'load_failed' | 'timeout' | 'no_picture';
+
+export interface SceneInputs {
+  clip: SceneClip | null;
+  player: VideoPlayer | null;
+  /** Missing while no player serves the card. */
+  slotState: SceneSlotState | undefined;
+  isRevealed: boolean;
+  /** The view has drawn the clip. */
+  hasPicture: boolean;
+}
+
+/** What a card's scene tells. Of `onPlayed` and `onUnavailable` one comes at most, and once. */
+export interface SceneListener {
+  onReveal(): void;
+  onPlayed(waitMs: number, wasReady: boolean): void;
+  onUnavailable(reason: SceneUnavailableReason, waitMs: number): void;
+  onVideoRestarted(waitMs: number): void;
+  onReplay(count: number): void;
+}
+
+/**
+ * Starts the scene of one card with sound and picture together, or gives it up in time. It is asked again whenever
+ * something has changed; each deadline counts from what has happened, so that asking never moves one.
+ */
+export class SceneAutoplay {
+  readonly playback = createStore(() => ({ isPlaying: false, progress: 0 }));
+  private readonly shownAt = Date.now();
+  private parkedAt: number | null = null;
+  private warmupAt: number | null = null;
+  private isSettled = false;
+  private wasReparked = false;
+  private replays = 0;
+  private timers: ReturnType<typeof setTimeout>[] = [];
+  private ticker: ReturnType<typeof setInterval> | undefined;
+  private now: SceneInputs = { clip: null, player: null, slotState: undefined, isRevealed: false, hasPicture: false };
+
+  constructor(private readonly listener: SceneListener) {}
+
+  update(inputs: SceneInputs): void {
+    if (inputs.player !== this.now.player) this.letGo();
+    this.now = inputs;
+    this.cancelTimers();
+    if (this.isSettled) return;
+    const { clip, player, slotState, isRevealed, hasPicture } = inputs;
+    if (slotState === 'failed') return this.giveUp('load_failed');
+    if (isRevealed) {
+      if (this.warmupAt !== null) attempt(() => player?.pause());
+      return;
+    }
+    if (slotState !== 'ready' || !player || !clip) {
+      this.at(this.shownAt + SCENE_START_WAIT_MS, () => this.giveUp('timeout'));
+      return;
+    }
+    if (this.parkedAt === null) {
+      this.parkedAt = Date.now();
+      this.park();
+    }
+    const { parkedAt } = this;
+    if (hasPicture) {
+      if (this.warmupAt === null) {
+        this.warmupAt = Date.now();
+        attempt(() => {
+          player.setMuted(true);
+          player.play();
+        });
+      }
+      this.at(this.warmupAt + SCENE_WARMUP_MS, () => {
+        if (!this.start()) return this.giveUp('no_picture');
+        this.isSettled = true;
+        this.listener.onPlayed(Date.now() - this.shownAt, parkedAt - this.shownAt < SCENE_READY_ON_ARRIVAL_MS);
+      });
+      return;
+    }
+    if (!this.wasReparked) {
+      this.at(parkedAt + SCENE_REPARK_MS, () => {
+        this.wasReparked = true;
+        this.park();
+        this.listener.onVideoRestarted(Date.now() - parkedAt);
+      });
+    }
+    this.at(parkedAt + SCENE_NO_PICTURE_MS, () => this.giveUp('no_picture'));
+  }
+
+  /** The learner does not want to wait for the end of the scene. */
+  readonly skip = (): void => {
+    this.stop();
+    this.listener.onReveal();
+  };
+
+  readonly replay = (): void => {
+    if (this.start()) this.listener.onReplay(++this.replays);
+  };
+
+  /** The card has gone. */
+  end(): void {
+    this.cancelTimers();
+    this.letGo();
+  }
+
+  private start(): boolean {
+    const { clip, player } = this.now;
+    if (!clip || !player) return false;
+    const isPlaying = attempt(() => {
+      player.seekTo(clip.clipStart);
+      player.setMuted(false);
+      player.play();
+    });
+    if (!isPlaying) return false;
+    this.playback.setState({ isPlaying: true, progress: 0 });
+    clearInterval(this.ticker);
+    this.ticker = setInterval(() => this.tick(clip, player), SCENE_PROGRESS_TICK_MS);
+    return true;
+  }
+
+  private tick({ clipStart, clipEnd }: SceneClip, player: VideoPlayer): void {
+    attempt(() => {
+      const { currentTime, duration } = player;
+      const length = Math.max(SHORTEST_CLIP_SECONDS, clipEnd - clipStart);
+      this.playback.setState({ progress: Math.min(1, Math.max(0, (currentTime - clipStart) / length)) });
+      // A clip may reach past the end of its film.
+      if (currentTime >= clipEnd || (duration > 0 && currentTime >= duration)) this.skip();
+    });
+  }
+
+  private stop(): void {
+    clearInterval(this.ticker);
+    const { player } = this.now;
+    if (!player) return;
+    attempt(() => player.pause());
+    this.playback.setState({ isPlaying: false });
+  }
+
+  private park(): void {
+    const { clip, player } = this.now;
+    if (!clip || !player) return;
+    attempt(() => {
+      player.pause();
+      player.seekTo(clip.clipStart);
+    });
+  }
+
+  private giveUp(reason: SceneUnavailableReason): void {
+    this.isSettled = true;
+    this.cancelTimers();
+    this.listener.onUnavailable(reason, Date.now() - this.shownAt);
+  }
+
+  private letGo(): void {
+    clearInterval(this.ticker);
+    if (this.now.player) silence(this.now.player);
+    this.playback.setState({ isPlaying: false });
+  }
+
+  private at(time: number, task: () => void): void {
+    this.timers.push(setTimeout(task, Math.max(0, time - Date.now())));
+  }
+
+  private cancelTimers(): void {
+    this.timers.forEach(clearTimeout);
+    this.timers = [];
+  }
+}
+
+/** False when the player was released. */
+function attempt(call: () => void): boolean {
+  try {
+    call();
+    return true;
+  } catch {
+    return false;
+  }
+}

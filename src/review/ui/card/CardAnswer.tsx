@@ -24,7 +24,7 @@ export interface CardAnswerProps extends ExploreSentence {
   /** Null while the same clip shows among the examples. */
   scene: HeadScene | null;
   /** A scene that only the sibling player has. */
-  playerLink: { title: string | null; isMissing: boolean; open: () => void } | null;
+  playerLink: { title: string | null; isMissing: boolean; open: () => Promise<void> } | null;
   isRevealed: boolean;
   onSpeak: (locale: 'en-US' | 'en-GB') => void;
   /** Room under the last line. */
@@ -155,7 +155,7 @@ function PlayerLink({ title, isMissing, open }: NonNullable<CardAnswerProps['pla
   return (
     <Pressable
       accessibilityRole="button"
-      onPress={open}
+      onPress={() => void open()}
       className="flex-row items-center gap-3 rounded-2xl border border-noka-surface-outlineVariant/50 px-4 py-3 active:opacity-80"
     >
       <Clapperboard size={22} strokeWidth={1.5} color={primary} />

@@ -105,6 +105,10 @@ function OneCard({ row, cardsLeft, layout, quickActions, onReveal, onGrade, grad
         className="absolute justify-center"
         style={[boxNone, { left: SIDE, right: SIDE, bottom: inset, height: layout.bottomSlot }]}
       >
+        {layout.frontActions === 'underWord' && !isRevealed && (
+          // "Tap anywhere" holds for the foot of the screen, too.
+          <Pressable aria-hidden focusable={false} onPress={onReveal} className="absolute inset-0" />
+        )}
         {layout.frontActions !== 'underWord' && (
           <Animated.View
             className="gap-3"

@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
+import { openInRaziVidove, raziVidoveAnalytics } from '@/account/data/siblingPlayer';
+import { raziVidoveSceneUrl } from '@/account/model/playerSceneLink';
 import { speakWord } from '@/core/speech/speakWord';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
 import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
@@ -36,6 +38,8 @@ export function ClassicReview({ session, state, head, layout, sheets, isChanging
   const [isExampleOpen, setIsExampleOpen] = useState(false);
   const scene = useHeadScene({ queue, isVisible: isRevealed || isExampleOpen, loadsAhead: !hasScenes });
 
+  const playerLink = usePlayerLink(head);
+
   const stopScene = useEffectEvent(scene.controls.pauseSceneAndResetPlaying);
   useEffect(() => stopScene(), [turn]);
 
@@ -66,7 +70,7 @@ export function ClassicReview({ session, state, head, layout, sheets, isChanging
         entries={state.entries}
         layout={layout}
         scene={isExampleOpen ? null : scene}
-        playerLink={null}
+        playerLink={isExampleOpen || scene.playback ? null : playerLink}
         isRevealed={isRevealed}
         onReveal={reveal}
         onGrade={grade}
@@ -99,4 +103,20 @@ export function ClassicReview({ session, state, head, layout, sheets, isChanging
       />
     </>
   );
+}
+
+/** A word that was saved in the sibling player has its scene there. */
+function usePlayerLink(card: LeitnerWordRow) {
+  const link = raziVidoveSceneUrl(card);
+  const [missingFor, setMissingFor] = useState<string | null>(null);
+  if (!link) return null;
+  return {
+    title: card.local_media_title?.trim() || null,
+    isMissing: missingFor === card.id,
+    async open() {
+      const opened = await openInRaziVidove(link);
+      raziVidoveAnalytics.sceneOpened({ opened });
+      if (!opened) setMissingFor(card.id);
+    },
+  };
 }

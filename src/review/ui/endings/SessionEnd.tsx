@@ -2,10 +2,15 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { logger } from '@/core/logger';
+import { leitnerNokAnalytics } from '@/leitner/data/leitnerNokAnalytics';
+import { shareText } from '@/platform/share';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { GlassButton } from '@/shell/kit/GlassButton';
 import type { ReviewSession, ReviewSessionState } from '../../data/reviewSession';
 import type { ReviewMode } from '../../model/reviewParams';
 import { useCompletionEntry } from '../card/cardMotion';
+import { LeitnerMilestoneCelebration } from './LeitnerMilestoneCelebration';
 import { LeitnerNokCompletion } from './LeitnerNokCompletion';
 import { ReviewCompletionCard } from './ReviewCompletionCard';
 import { getSessionCompletionCopy } from './sessionCompletionCopy';
@@ -23,8 +28,24 @@ interface SessionEndProps {
 /** What stands on screen when no card is left. */
 export function SessionEnd({ session, state: { total, ending }, mode, hasNok, onDone, onScene }: SessionEndProps) {
   const { t } = useTranslation();
+  const integer = useAppInteger();
   const isEmpty = total === 0;
+  const { savedMilestone, facts } = ending;
   if (hasNok && !isEmpty && !ending.isMilestoneCheckDone) return null;
+  if (hasNok && savedMilestone && facts) {
+    const share = () =>
+      shareMilestone(savedMilestone.value, t('leitnerMilestone.shareText', { value: integer(savedMilestone.value) }));
+    return (
+      <PopIn>
+        <LeitnerMilestoneCelebration
+          milestone={savedMilestone}
+          facts={facts}
+          onShare={() => void share()}
+          onContinue={session.leaveMilestone}
+        />
+      </PopIn>
+    );
+  }
   if (hasNok && (!isEmpty || mode === 'due')) {
     return (
       <PopIn>
@@ -57,6 +78,14 @@ export function SessionEnd({ session, state: { total, ending }, mode, hasNok, on
       />
     </PopIn>
   );
+}
+
+async function shareMilestone(milestone: number, text: string): Promise<void> {
+  const shared = await shareText(text).catch((error: unknown) => {
+    logger.warn('ReviewScreen', 'milestone share failed', error);
+    return false;
+  });
+  leitnerNokAnalytics.milestoneShared({ milestone, shared });
 }
 
 const PopIn = ({ children }: { children: ReactNode }) => (

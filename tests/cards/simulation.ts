@@ -8,12 +8,15 @@ import { Device, type Fate } from './device';
 /** What a learner can rightly expect of one word. */
 interface Word {
   isSaved: boolean;
-  /** Not deleted by a phone that had it in order, or saved again since: then nothing is expected. */
+  /** Nobody can say: two phones did opposite things at the same time, or an answer was lost. */
   isUnsure: boolean;
+  /** Was deleted before: the backend may still have had the old card, with its meaning and its grades. */
+  isAgain: boolean;
   meanings: Set<string>;
   gradeCount: number;
   /** How many answers had been lost when it was saved. */
   lostBefore: number;
+  deletedOn: Phone | null;
 }
 
 /** An account, or a person before the sign-in. */
@@ -29,6 +32,8 @@ interface Phone {
   /** Whose data is on it. */
   learner: Learner;
   clockMs: number;
+  /** The word that the learner had to do with last. */
+  latest: string;
   /** What the learner is doing right now, with what to find out if the app dies in the middle of it. */
   underWay: Set<{ afterDeath: () => void }>;
 }
@@ -58,7 +63,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   const phones: Phone[] = [];
   for (const name of ['one', 'two']) {
     const device = new Device(name, backend);
-    const phone: Phone = { device, learner: newGuest(), clockMs: 0, underWay: new Set() };
+    const phone: Phone = { device, learner: newGuest(), clockMs: 0, latest: 'word 0', underWay: new Set() };
     // A phone that is wiped for somebody else, or after a sign-out that could not send everything, takes that with it.
     device.onWipe = () => {
       for (const { word, is_synced } of unsent(device)) {
@@ -109,27 +114,29 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
 
   function save(phone: Phone) {
     const { device, learner } = phone;
-    const word = `word ${Math.floor(random() * vocabulary)}`;
+    const word = chance(0.4) ? phone.latest : `word ${Math.floor(random() * vocabulary)}`;
+    phone.latest = word;
     const translation = `${learner.name} ${now}`;
     const isNewHere = !rowOf(device, word);
     const believe = () => {
       const known = learner.words.get(word);
-      // A phone on which the word was not deleted may still have its old card, with grades that were not sent.
-      const isFresh =
-        !known || (!known.isSaved && !phones.some((other) => other !== phone && rowOf(other.device, word)));
-      const entry = isFresh
-        ? {
-            isSaved: true,
-            isUnsure: known?.isUnsure ?? false,
-            meanings: new Set<string>(),
-            gradeCount: 0,
-            lostBefore: lostAnswers,
-          }
-        : known;
-      learner.words.set(word, entry);
-      if (!entry.isSaved) entry.isUnsure = true;
-      entry.isSaved = true;
-      if (isNewHere) entry.meanings.add(translation);
+      if (known?.isSaved) {
+        if (isNewHere) known.meanings.add(translation);
+        return;
+      }
+      // Another phone may keep the old card, or delete the new one with it.
+      const isElsewhere = phones.some(
+        (other) => other !== phone && (rowOf(other.device, word) || known?.deletedOn === other),
+      );
+      learner.words.set(word, {
+        isSaved: true,
+        isUnsure: Boolean(known && (isElsewhere || !isNewHere)),
+        isAgain: Boolean(known),
+        meanings: new Set([...(known?.meanings ?? []), translation]),
+        gradeCount: 0,
+        lostBefore: lostAnswers,
+        deletedOn: null,
+      });
     };
     if (!isNewHere && !learner.words.has(word)) faults.push(`${learner.name} finds "${word}" on phone ${device.name}`);
     const input = { word, translation, level: 'new', nextReviewDate: null } as const;
@@ -142,9 +149,12 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   }
 
   /** Any card on the phone, and what its learner expects of it. */
-  function anyCard({ device, learner }: Phone) {
-    const rows = device.rows<LeitnerWordRow>('SELECT * FROM leitner_words ORDER BY normalized_word');
-    const row = rows.length > 0 ? pick(rows) : null;
+  function anyCard(phone: Phone, isMeant: (row: LeitnerWordRow) => boolean = () => true) {
+    const { device, learner } = phone;
+    const rows = device.rows<LeitnerWordRow>('SELECT * FROM leitner_words ORDER BY normalized_word').filter(isMeant);
+    const latest = chance(0.4) && rows.find((row) => row.normalized_word === phone.latest);
+    const row = latest || (rows.length > 0 ? pick(rows) : null);
+    if (row) phone.latest = row.normalized_word;
     const entry = row && learner.words.get(row.normalized_word);
     return row && entry ? { row, entry } : null;
   }
@@ -169,8 +179,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   const isAtHome = (phone: Phone, row: LeitnerWordRow) => phones.indexOf(phone) === numberOf(row) % 2;
 
   function edit(phone: Phone) {
-    const card = anyCard(phone);
-    if (!card || !isAtHome(phone, card.row)) return;
+    const card = anyCard(phone, (row) => isAtHome(phone, row));
+    if (!card) return;
     const { row, entry } = card;
     const { db, queryClient, app } = phone.device;
     const meaning = `${phone.learner.name} ${now}`;
@@ -193,19 +203,21 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     phones.some((other) => other !== phone && rowOf(other.device, row.normalized_word)?.is_synced === 0);
 
   function remove(phone: Phone) {
-    const card = anyCard(phone);
-    if (!card || !isAtHome(phone, card.row) || numberOf(card.row) % 4 > 1) return;
+    const card = anyCard(phone, (row) => isAtHome(phone, row) && numberOf(row) % 4 <= 1);
+    if (!card) return;
     const { row, entry } = card;
     const { db, queryClient, app } = phone.device;
     const isInOrder = row.is_synced === 1 && !othersHaveUnsent(phone, row);
-    const meant = entry.meanings.size;
     const lostBefore = lostAnswers;
+    entry.isSaved = false;
+    entry.deletedOn = phone;
     begin(
       phone,
       app.change.deleteCard({ db, queryClient }, row),
       (isDone) => {
-        if (isDone && isInOrder && meant === entry.meanings.size) entry.isSaved = false;
-        else if (isDone || lostAnswers > lostBefore) entry.isUnsure = true;
+        entry.deletedOn = null;
+        if (!isInOrder || lostAnswers > lostBefore) entry.isUnsure = true;
+        if (!isDone) entry.isSaved = true;
       },
       () => (entry.isUnsure = true),
     );
@@ -322,7 +334,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       if (entry.isUnsure) continue;
       count(entry.isSaved ? 'cards compared' : 'deletions compared');
       if (Boolean(card) !== entry.isSaved) faults.push(`${what} is ${card ? 'back' : 'lost'}`);
-      if (!card || !entry.isSaved) continue;
+      if (!card || !entry.isSaved || entry.isAgain) continue;
       count('grades compared', entry.gradeCount);
       if (card.grades !== entry.gradeCount) {
         faults.push(`${what} got ${entry.gradeCount} grades, the backend has ${card.grades}`);
@@ -356,6 +368,7 @@ function inherit(learner: Learner, guest: Learner): void {
       continue;
     }
     own.isUnsure ||= entry.isUnsure || own.isSaved !== entry.isSaved;
+    own.isAgain ||= entry.isAgain;
     own.gradeCount += entry.gradeCount;
     for (const meaning of entry.meanings) own.meanings.add(meaning);
   }

@@ -30,6 +30,8 @@ const ready = filesAreOurs.then(async () => {
 });
 
 const open = new Map();
+const statements = new Map();
+let lastStatement = 0;
 const bind = (params) => (params?.length ? { bind: params } : {});
 const has = (name) => pool.getFileNames().includes(`/${name}`);
 
@@ -61,6 +63,22 @@ const operations = {
   },
   all({ name, sql, params }) {
     return open.get(name).exec({ sql, ...bind(params), rowMode: 'object', returnValue: 'resultRows' });
+  },
+  prepare({ name, sql }) {
+    statements.set(++lastStatement, open.get(name).prepare(sql));
+    return lastStatement;
+  },
+  execute({ statement, params }) {
+    const prepared = statements.get(statement);
+    try {
+      prepared.bind(params).step();
+    } finally {
+      prepared.reset();
+    }
+  },
+  finalize({ statement }) {
+    statements.get(statement)?.finalize();
+    statements.delete(statement);
   },
   close({ name }) {
     open.get(name)?.close();

@@ -45,6 +45,13 @@ export function connectionTo(name: string): Db {
     runAsync: (sql, params) => callDatabaseWorker('run', { name, sql, params }),
     getAllAsync: all,
     getFirstAsync: async <T>(sql: string, params: Param[]) => (await all<T>(sql, params))[0] ?? null,
+    prepareAsync: async (sql) => {
+      const statement = await callDatabaseWorker<number>('prepare', { name, sql });
+      return {
+        executeAsync: (params) => callDatabaseWorker('execute', { statement, params }),
+        finalizeAsync: () => callDatabaseWorker('finalize', { statement }),
+      };
+    },
     closeAsync: () => callDatabaseWorker('close', { name }),
   };
 }

@@ -1,11 +1,18 @@
 export type Param = string | number | boolean | null | Uint8Array;
 
+export interface Statement {
+  executeAsync(params: Param[]): Promise<unknown>;
+  finalizeAsync(): Promise<void>;
+}
+
 /** The part of an SQLite connection that the app uses; expo-sqlite's database fits it as it is. */
 export interface Db {
   execAsync(sql: string): Promise<void>;
   runAsync(sql: string, params: Param[]): Promise<{ changes: number; lastInsertRowId: number }>;
   getFirstAsync<T>(sql: string, params: Param[]): Promise<T | null>;
   getAllAsync<T>(sql: string, params: Param[]): Promise<T[]>;
+  /** For a statement that runs many times in a row. */
+  prepareAsync(sql: string): Promise<Statement>;
   closeAsync(): Promise<void>;
 }
 

@@ -8,7 +8,7 @@ import { wrapSqlite } from '@/platform/fakes/database';
 import type { TestBackend } from '../../backend/testing';
 
 /** What may become of a request that is on its way. */
-export type Fate = 'answered' | 'answer lost' | 'never arrives';
+export type Fate = 'answered' | 'answered later' | 'answer lost' | 'never arrives';
 
 interface OnItsWay {
   settle(fate: Fate): Promise<void>;
@@ -170,20 +170,22 @@ export class Device {
     if (death.isDead) return never();
     if (!this.isOnline) return Promise.reject(failure());
     return new Promise((resolve, reject) => {
-      this.onTheirWay.push({
+      let answer: (() => void) | null = null;
+      const request: OnItsWay = {
         settle: async (fate) => {
-          const answer =
-            fate === 'never arrives'
-              ? null
-              : await exchange().then(
-                  (value) => () => resolve(value),
-                  (error: unknown) => () => reject(error as Error),
-                );
+          if (!answer && fate !== 'never arrives') {
+            answer = await exchange().then(
+              (value) => () => resolve(value),
+              (error: unknown) => () => reject(error as Error),
+            );
+          }
           if (death.isDead) return;
-          if (fate === 'answered' && answer) answer();
+          if (fate === 'answered later') this.onTheirWay.push(request);
+          else if (fate === 'answered' && answer) answer();
           else reject(failure());
         },
-      });
+      };
+      this.onTheirWay.push(request);
     });
   }
 
@@ -201,6 +203,10 @@ export class Device {
       runAsync: alive(db.runAsync),
       getAllAsync: alive(db.getAllAsync) as Db['getAllAsync'],
       getFirstAsync: alive(db.getFirstAsync) as Db['getFirstAsync'],
+      prepareAsync: async (sql) => {
+        const statement = await db.prepareAsync(sql);
+        return { ...statement, executeAsync: alive(statement.executeAsync) };
+      },
       closeAsync: db.closeAsync,
     };
   }

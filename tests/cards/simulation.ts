@@ -40,7 +40,9 @@ interface Phone {
 
 const DAY_MS = 86_400_000;
 const PASSWORD = 'simulation-1';
-const FATES: Fate[] = [...Array<Fate>(17).fill('answered'), 'answer lost', 'answer lost', 'never arrives'];
+const FATES = (['answered', 'answered later', 'answer lost', 'never arrives'] as const).flatMap((fate, index) =>
+  Array<Fate>([13, 4, 2, 1][index] ?? 0).fill(fate),
+);
 
 /**
  * Two learners use two phones. Everything happens in small steps, in an order that the seed decides: what the learners
@@ -94,14 +96,15 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     await request?.settle(fate);
   }
 
-  async function settleAll(phone: Phone, work: Promise<unknown> = Promise.resolve()) {
+  /** Answers requests until this is done; the others stay on their way. */
+  async function finish(phone: Phone, work: Promise<unknown>) {
     let isDone = false;
     void work.finally(() => (isDone = true));
-    for (;;) {
-      await quiet();
-      if (phone.device.onTheirWay.length > 0) await settleOne(phone, 'answered');
-      else if (isDone) return;
-    }
+    for (await quiet(); !isDone; await quiet()) await settleOne(phone, 'answered');
+  }
+
+  async function settleAll(phone: Phone) {
+    for (await quiet(); phone.device.onTheirWay.length > 0; await quiet()) await settleOne(phone, 'answered');
   }
 
   function begin<T>(phone: Phone, work: Promise<T>, onDone: (result: T) => void, afterDeath: () => void) {
@@ -235,13 +238,13 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   }
 
   async function signOut(phone: Phone) {
-    await settleAll(phone, phone.device.app.logout());
+    await finish(phone, phone.device.app.logout());
     phone.learner = newGuest();
   }
 
   async function signIn(phone: Phone, learner: Learner) {
     const { device } = phone;
-    await settleAll(phone, device.app.openSession(await newSession(backend, learner)));
+    await finish(phone, device.app.openSession(await newSession(backend, learner)));
     if (phone.learner.session === null) inherit(learner, phone.learner);
     phone.learner = learner;
     device.app.leitner.scheduleLeitnerFullSync(device.db, device.queryClient, 0);

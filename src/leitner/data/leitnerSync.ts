@@ -217,13 +217,11 @@ async function fetchAndMerge(db: Db, queryClient?: QueryClient): Promise<void> {
   await runSerializedDbAccess(() =>
     inTransaction(db, async () => {
       const current = rows.filter((row) => !sentMeanwhile.has(row.normalized_word));
-      for (let start = 0; start < current.length; start += PAGE_SIZE) {
-        await upsertLeitnerWordsFromRemote(db, current.slice(start, start + PAGE_SIZE), (row, error) => {
-          failedCount += 1;
-          const { id: rowId, word_id: wordId, word, level } = row;
-          logger.error(SCOPE, 'Failed to insert row', error, { source: 'sqlite', rowId, wordId, word, level });
-        });
-      }
+      await upsertLeitnerWordsFromRemote(db, current, (row, error) => {
+        failedCount += 1;
+        const { id: rowId, word_id: wordId, word, level } = row;
+        logger.error(SCOPE, 'Failed to insert row', error, { source: 'sqlite', rowId, wordId, word, level });
+      });
     }),
   );
   const insertedCount = rows.length - failedCount;

@@ -1,4 +1,4 @@
-import type { Db } from '@/platform/databaseTypes';
+import type { Db, Param } from '@/platform/databaseTypes';
 import type { LeitnerWordRow } from '../model/leitnerWord';
 import { isUsableLeitnerRow } from '../model/serverCard';
 import { LEITNER_COLUMNS } from './leitnerTable';
@@ -24,31 +24,58 @@ const UPDATES = [
   ),
 ].join(', ');
 
+/** What the device alone knows of a card. */
+const OWN_COLUMNS: string[] = ['last_review_quality', 'last_reviewed_at', 'needs_review_sync'];
+const COLUMNS = LEITNER_COLUMNS.filter((column) => !OWN_COLUMNS.includes(column));
+
 /** A card is known by its word; where the backend has changed the word, by its id. */
-const MERGE = `
-  INSERT INTO leitner_words (${LEITNER_COLUMNS.join(', ')})
-  SELECT ${LEITNER_COLUMNS.map((_, index) => `value ->> ${index}`).join(', ')} FROM json_each(?) WHERE true
+const mergeOf = (rowCount: number) => `
+  INSERT INTO leitner_words (${COLUMNS.join(', ')})
+  VALUES ${Array(rowCount)
+    .fill(`(${COLUMNS.map(() => '?').join(', ')})`)
+    .join(', ')}
   ON CONFLICT (normalized_word) DO UPDATE SET ${UPDATES}
   ON CONFLICT (id) DO UPDATE SET ${UPDATES}, normalized_word = excluded.normalized_word`;
 
+/** A phone takes longer to call its database than to write a card. */
+const ROWS_AT_ONCE = 100;
+
 /** Writes straight to the connection: the caller holds the queue and the transaction. */
 export async function upsertLeitnerWordFromRemote(db: Db, row: LeitnerWordRow): Promise<void> {
-  if (isUsableLeitnerRow(row)) await upsertAll(db, [row]);
+  if (isUsableLeitnerRow(row)) await db.runAsync(mergeOf(1), valuesOf([row]));
 }
 
-/** One statement for many cards. A card that the table refuses is handed to `onFailure`, and the others are written. */
+/** The same for many cards. One that the table refuses is handed to `onFailure`, and the others are written. */
 export async function upsertLeitnerWordsFromRemote(
   db: Db,
   rows: LeitnerWordRow[],
   onFailure: (row: LeitnerWordRow, error: unknown) => void,
 ): Promise<void> {
-  try {
-    await upsertAll(db, rows);
-  } catch {
-    for (const row of rows) await upsertLeitnerWordFromRemote(db, row).catch((error) => onFailure(row, error));
+  const together = rows.length - (rows.length % ROWS_AT_ONCE);
+  if (together > 0) {
+    const merge = await db.prepareAsync(mergeOf(ROWS_AT_ONCE));
+    try {
+      for (let start = 0; start < together; start += ROWS_AT_ONCE) {
+        const some = rows.slice(start, start + ROWS_AT_ONCE);
+        await merge.executeAsync(valuesOf(some)).catch(() => upsertEach(db, some, onFailure));
+      }
+    } finally {
+      await merge.finalizeAsync();
+    }
   }
+  await upsertEach(db, rows.slice(together), onFailure);
 }
 
-async function upsertAll(db: Db, rows: LeitnerWordRow[]): Promise<void> {
-  await db.runAsync(MERGE, [JSON.stringify(rows.map((row) => LEITNER_COLUMNS.map((column) => row[column] ?? null)))]);
+async function upsertEach(
+  db: Db,
+  rows: LeitnerWordRow[],
+  onFailure: (row: LeitnerWordRow, error: unknown) => void,
+): Promise<void> {
+  for (const row of rows) await upsertLeitnerWordFromRemote(db, row).catch((error) => onFailure(row, error));
+}
+
+function valuesOf(rows: LeitnerWordRow[]): Param[] {
+  const values: Param[] = [];
+  for (const row of rows) for (const column of COLUMNS) values.push(row[column] ?? null);
+  return values;
 }

@@ -41,6 +41,13 @@ export function wrapSqlite(raw: Sqlite.Database, close: () => void): Db {
     async getAllAsync<T>(sql: string, params: Param[]) {
       return attempt(() => raw.prepare(sql).all(...bind(params))) as T[];
     },
+    async prepareAsync(sql) {
+      const statement = attempt(() => raw.prepare(sql));
+      return {
+        executeAsync: async (params) => attempt(() => statement.run(...bind(params))),
+        finalizeAsync: async () => undefined,
+      };
+    },
     async closeAsync() {
       close();
     },

@@ -4,7 +4,7 @@ import { useRouter } from 'expo-router';
 import Film from 'lucide-react-native/icons/film';
 import ListChecks from 'lucide-react-native/icons/list-checks';
 import X from 'lucide-react-native/icons/x';
-import { useEffect, useRef, useState } from 'react';
+import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Keyboard, Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -43,7 +43,9 @@ export function LeitnerWordsScreen() {
   const { t } = useTranslation();
   const router = useRouter();
   const format = useNumberFormat();
-  const { data: cards = NO_CARDS, isLoading } = useQuery(leitnerWordsQuery(useUserDatabase()));
+  const { data = NO_CARDS, isLoading } = useQuery(leitnerWordsQuery(useUserDatabase()));
+  // Thousands of cards that arrive at once are drawn bit by bit, between touches.
+  const cards = useDeferredValue(data);
   const [text, setText] = useState('');
   const [level, setLevel] = useState<LevelFilter>('all');
   const [expanded, setExpanded] = useState<string | null>(null);

@@ -1,0 +1,57 @@
+import type { Page } from '@playwright/test';
+import en from '@/shell/i18n/en.json';
+import { expect, journey } from './support/journey';
+
+const ENGLISH = { language: 'en' } as const;
+const { modal } = en.player.flashcards;
+
+/** From the "+" button of the learn tab to a card. */
+async function addByHand(page: Page, word: string) {
+  await page.getByRole('button', { name: en.learn.draft_modal.title }).click();
+  await page.getByPlaceholder(en.dictionary.searchPlaceholder).fill(word);
+  await page.getByRole('button', { name: en.learn.draft_modal.continue }).click();
+  await page.getByRole('button', { name: modal.save }).click();
+  await expect(page.getByRole('button', { name: modal.save })).toBeHidden();
+}
+
+journey('a word saved on one phone without network is there on the other', async ({ page, context, browser, open }) => {
+  await open('/learn', { learner: 'fresh', preferences: ENGLISH });
+  await expect(page.getByText(en.leitnerNok.emptyBadge)).toBeVisible();
+  await context.setOffline(true);
+  await addByHand(page, 'home');
+  await expect(page.getByText(en.leitnerNok.startOne)).toBeVisible();
+  await page.getByRole('link', { name: en.leitner_words.see_words }).click();
+  await expect(page.getByRole('button', { name: /^home, خانه/ })).toBeVisible();
+
+  const arrived = page.waitForResponse((response) => response.request().method() === 'POST' && response.ok());
+  await context.setOffline(false);
+  await arrived;
+  // The sign-in is stored with the page, the cards are not: this is another phone of the same learner.
+  const other = await browser.newContext({ storageState: await context.storageState(), baseURL: page.url() });
+  const second = await other.newPage();
+  await second.goto('/word/home');
+  await expect(second.getByText(en.word_detail.in_leitner)).toBeVisible();
+
+  await second.getByRole('button', { name: en.word_detail.remove_from_leitner }).click();
+  await second.getByRole('button', { name: en.review.delete_confirm_action }).click();
+  await expect(second.getByRole('button', { name: en.word_detail.add_to_leitner })).toBeEnabled();
+  await second.reload();
+  await expect(second.getByRole('button', { name: en.word_detail.add_to_leitner })).toBeEnabled();
+  await other.close();
+});
+
+journey('a guest keeps cards, and finds them by word, meaning and level', async ({ page, open }) => {
+  await open('/learn', { preferences: ENGLISH });
+  await addByHand(page, 'home');
+  await addByHand(page, 'run');
+  await page.reload();
+  await page.getByRole('link', { name: en.leitner_words.see_words }).click();
+  const row = (word: string) => page.getByRole('button', { name: new RegExp(`^${word}, `) });
+  await expect(row('run')).toBeVisible();
+  await page.getByPlaceholder(en.leitner_words.search_placeholder).fill('خانه');
+  await expect(row('home')).toBeVisible();
+  await expect(row('run')).toBeHidden();
+  await page.getByRole('button', { name: en.leitner_words.clear }).click();
+  await page.getByRole('button', { name: /^Mastered/ }).click();
+  await expect(page.getByText(en.leitner_words.no_results)).toBeVisible();
+});

@@ -26,10 +26,13 @@ export function pickWordContent(
     translation: firstText(details?.faTranslation, known.translationFa),
     definition: firstText(details?.enEn?.enDefinition, details?.definition, known.definition),
     pos: firstText(details?.pos, known.pos),
-    phonetic: phonetic && `/${phonetic.replace(/^\//, '').replace(/\/$/, '')}/`,
+    phonetic: phonetic && betweenSlashes(phonetic),
     examples: [...(example ? [example] : []), ...more.slice(0, MAX_MORE_EXAMPLES)],
   };
 }
+
+/** As sounds are written; some dictionaries have the slashes already. */
+export const betweenSlashes = (phonetic: string) => `/${phonetic.replace(/^\//, '').replace(/\/$/, '')}/`;
 
 function firstText(...values: (string | null | undefined)[]): string {
   for (const value of values) if (value?.trim()) return value.trim();

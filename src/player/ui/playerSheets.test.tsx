@@ -138,8 +138,11 @@ describe('the landscape drawer', () => {
     render(show(false));
     expect(screen.queryByText('meaning')).toBeNull();
     screen.rerender(show(true));
-    fireEvent.press(screen.getByLabelText('بستن', { includeHiddenElements: true }));
-    later();
+    const pressOutside = () => fireEvent.press(screen.getByLabelText('بستن', { includeHiddenElements: true }));
+    pressOutside(); // the click that a browser sends after the touch that opened it
+    expect(onClose).not.toHaveBeenCalled();
+    act(() => jest.advanceTimersByTime(500));
+    pressOutside();
     expect(onClose).toHaveBeenCalledTimes(1);
     expect(screen.getByText('meaning')).toBeOnTheScreen();
     screen.rerender(show(false));

@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { speakWord } from '@/core/speech/speakWord';
 import { enContentText } from '@/core/text/textStyles';
+import { betweenSlashes } from '@/dictionary/model/wordContent';
 import { AttentionRing } from '@/shell/coach/AttentionRing';
 import {
   useIsAddToLeitnerCoached,
@@ -54,7 +55,7 @@ export function WordSheetHeader({
         </AppText>
         <View className="flex-row flex-wrap items-center gap-2">
           <AppText style={enContentText} className="text-base text-noka-text-secondary">
-            {phonetic || t('player.modal.ipa_placeholder')}
+            {phonetic ? betweenSlashes(phonetic) : t('player.modal.ipa_placeholder')}
           </AppText>
           {ACCENTS.map(({ locale, label }) => (
             <Pressable

@@ -60,6 +60,8 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
   const slide = SLIDES[index] ?? SLIDES[0];
   useEffect(() => pathAnalytics.onboardingStepViewed({ step: slide.id, index }), [slide.id, index]);
 
+  // Back to the tabs that lie under this screen; replacing it would put a second set of them on top.
+  const toPathTab = () => router.dismissTo(PATH_TAB_HREF);
   const turnTo = (target: number) => {
     const next = Math.min(LAST, Math.max(0, target));
     if (next === index) return;
@@ -73,7 +75,9 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
     pathAnalytics.onboardingLevelSelected({ level: finalLevel, skipped });
     try {
       if (!skipped && remind) await ensureNotificationPermissions().catch(() => false);
-      router.replace(await finishPathOnboarding(queryClient, { level: finalLevel, challengeId, isEnrolled }));
+      const next = await finishPathOnboarding(queryClient, { level: finalLevel, challengeId, isEnrolled });
+      if (next === PATH_TAB_HREF) toPathTab();
+      else router.replace(next);
     } catch (error) {
       showAlert(t(`path.errors.${mapPathErrorToKey(error)}`));
     } finally {
@@ -92,7 +96,7 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
 
   return (
     <View style={[styles.screen, { backgroundColor: background, paddingTop: top + 8, paddingBottom: bottom + 20 }]}>
-      <TopRow index={index} onClose={() => router.replace(PATH_TAB_HREF)} />
+      <TopRow index={index} onClose={toPathTab} />
       <SwipeArea onForward={() => turnTo(index + 1)} onBack={() => turnTo(index - 1)}>
         <SlideBox key={slide.id}>
           {slide.id === 'hello' && <HelloSlide />}

@@ -1,0 +1,65 @@
+import en from '@/shell/i18n/en.json';
+import type { Page } from '@playwright/test';
+import { learners } from '../backend/seed/learners';
+import { expect, journey } from './support/journey';
+
+const texts = en.path;
+const inEnglish = { preferences: { language: 'en' } } as const;
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+journey('a new learner tells their level, begins a path, and finds its first step', async ({ page, open, backend }) => {
+  await open('/path', { ...inEnglish, learner: 'fresh' });
+  await expect(page).toHaveURL('/path-onboarding');
+  await button(page, texts.noka.letsGo).click();
+  await button(page, texts.noka.next).click();
+  await expect(button(page, texts.onboardingContinue)).toBeDisabled();
+  await page.getByRole('radio', { name: texts.noka.levelA2 }).click();
+  await expect(page.getByText(texts.noka.levelA2Reply)).toBeVisible();
+  await button(page, texts.onboardingContinue).click();
+  await button(page, texts.noka.startFirst).click();
+
+  await expect(page).toHaveURL('/path');
+  await expect(page.getByText(texts.noka.emptyPick)).toBeVisible();
+  await button(page, /Crooked Spoon/).click();
+  await expect(page).toHaveURL(/path-roadmap\?challengeId=/);
+  await page.goto('/path');
+  await expect(button(page, 'Start step 1')).toBeVisible();
+  const requests = await backend.control<{ path: string; method: string }[]>('GET', 'requests');
+  expect(requests.filter(({ path }) => path === '/api/v1/paths/enroll')).toHaveLength(1);
+});
+
+journey('a learner changes the minutes of a day, and comes back to the old plan', async ({ page, open }) => {
+  await open('/path', { ...inEnglish, learner: 'midway' });
+  await button(page, texts.catalog.changeTitle).click();
+  await expect(button(page, texts.catalog.keepTrack)).toBeVisible();
+  await page.getByRole('radio', { name: /^20 min/ }).click();
+  await button(page, 'Switch to 20 min').click();
+  await expect(button(page, 'Start step 3')).toBeVisible();
+  await button(page, texts.catalog.changeTitle).click();
+  await page.getByRole('radio', { name: /^10 min/ }).click();
+  await button(page, 'Switch to 10 min').click();
+  await expect(button(page, 'Continue step 6')).toBeVisible();
+});
+
+journey('a learner who is done for today is told so, and may take one more step', async ({ page, open, backend }) => {
+  const { email } = learners.midway;
+  await backend.control('PUT', 'path', { email, challenge: 'cake-delivery-10', steps: 4 });
+  await open('/path', { ...inEnglish, learner: 'midway' });
+  await expect(page.getByText('Step 2 done!')).toBeVisible();
+  await button(page, texts.day.nextDayNow).click();
+  await expect(page).toHaveURL(/path-mission\?.*dayIndex=2/);
+});
+
+journey('the catalogue tells why a path cannot be entered', async ({ page, open, backend }) => {
+  await open('/path-catalog', { ...inEnglish, learner: 'midway' });
+  await backend.control('POST', 'faults', { path: '/api/v1/paths/enroll', status: 503 });
+  await button(page, /Continue · 38%/)
+    .first()
+    .click();
+  await expect(page.getByText(texts.errors.unknown)).toBeVisible();
+  await backend.control('DELETE', 'faults');
+  await button(page, /Continue · 38%/)
+    .first()
+    .click();
+  await expect(page).toHaveURL(/path-roadmap/);
+});

@@ -81,30 +81,35 @@ journey('a learner watches, jumps, leaves, and comes back to the same second', a
   expect((await film(page)).isPaused).toBe(true);
 });
 
-journey('a tapped word is explained while the film waits, and a dragged phrase too', async ({ page, open }) => {
-  await open(`/media/player/${FILM.id}?startAt=30`, { learner: 'midway', preferences: ENGLISH });
-  await isReady(page);
-  await press(page, accessibility.play_pause);
-  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(30.3);
+journey(
+  'a word is explained while the film waits, and kept; a dragged phrase is explained, too',
+  async ({ page, open }) => {
+    await open(`/media/player/${FILM.id}?startAt=30`, { learner: 'midway', preferences: ENGLISH });
+    await isReady(page);
+    await press(page, accessibility.play_pause);
+    await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(30.3);
 
-  const word = page.getByText('piece', { exact: true }).first();
-  await word.click();
-  await expect(page.getByText('مثل آب خوردن، خیلی آسان').first()).toBeVisible();
-  expect((await film(page)).isPaused).toBe(true);
-  await closeSheet(page);
-  await expect.poll(() => film(page), PATIENCE).toMatchObject({ isPaused: false });
+    const word = page.getByText('piece', { exact: true }).first();
+    await word.click();
+    await expect(page.getByText('مثل آب خوردن، خیلی آسان').first()).toBeVisible();
+    expect((await film(page)).isPaused).toBe(true);
+    await button(page, en.player.modal.add_to_leitner).click();
+    await button(page, en.player.flashcards.modal.save).click();
+    await expect(button(page, en.player.word_sheet.open_full_details)).toBeHidden();
+    await expect.poll(() => film(page), PATIENCE).toMatchObject({ isPaused: false });
 
-  await page.reload(); // back to the line, which waits
-  await isReady(page);
-  await expect(word).toBeInViewport();
-  const start = (await word.boundingBox())!;
-  const end = (await page.getByText('cake.', { exact: true }).first().boundingBox())!;
-  await page.mouse.move(start.x + 4, start.y + start.height / 2);
-  await page.mouse.down();
-  await page.mouse.move(end.x + end.width / 2, end.y + end.height / 2, { steps: 8 });
-  await page.mouse.up();
-  await expect(page.getByText(en.player.ai_scholar.nok_says)).toBeVisible(PATIENCE);
-});
+    await page.reload(); // back to the line, which waits
+    await isReady(page);
+    await expect(word).toBeInViewport();
+    const start = (await word.boundingBox())!;
+    const end = (await page.getByText('cake.', { exact: true }).first().boundingBox())!;
+    await page.mouse.move(start.x + 4, start.y + start.height / 2);
+    await page.mouse.down();
+    await page.mouse.move(end.x + end.width / 2, end.y + end.height / 2, { steps: 8 });
+    await page.mouse.up();
+    await expect(page.getByText(en.player.ai_scholar.nok_says)).toBeVisible(PATIENCE);
+  },
+);
 
 journey('the learner sets speed, Persian line and repetition', async ({ page, open }) => {
   await open(`/media/player/${FILM.id}?startAt=30`, { learner: 'midway', preferences: ENGLISH });

@@ -1,0 +1,68 @@
+import en from '@/shell/i18n/en.json';
+import type { Page } from '@playwright/test';
+import type { GrammarQuizItem } from '@/api/shapes/grammar';
+import { expect, journey } from './support/journey';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const texts = { ...en.grammar_item, ...en.smart_grammar };
+
+journey('a tense is met in films, understood, and asked again on the right day', async ({ page, open, backend }) => {
+  const { body: quiz } = await backend.ask<{ data: { items: GrammarQuizItem[] } }>(
+    'GET',
+    '/api/v1/grammar/concepts/past-simple/quiz',
+  );
+  /** Chooses the right answer to the question that shows, or a wrong one. */
+  const answer = async (isRight: boolean) => {
+    const shown = page.getByText('___').last();
+    await expect(shown).toBeVisible();
+    const prompt = await shown.textContent();
+    const item = quiz.data.items.find(({ prompt_en }) => prompt_en === prompt);
+    await button(page, (isRight ? item?.answer_en : item?.distractors_en[0]) ?? 'No such question').click();
+  };
+
+  await open('/grammar-roadmap', { learner: 'fresh', preferences: { language: 'en' } });
+  await page.getByText('Past simple', { exact: true }).click();
+  await button(page, en.grammar_roadmap.start_learning).click();
+  await button(page, texts.continue).click();
+
+  // Each scene plays in place; the next one is ready as soon as it has been swiped to.
+  await button(page, en.details.actions.play).first().click();
+  await expect(button(page, en.common.pause)).toBeVisible();
+  await page.getByText('1 / 3').hover();
+  await page.mouse.move(195, 250);
+  await page.mouse.wheel(400, 0);
+  await expect(page.getByText('2 / 3')).toBeVisible();
+  await expect(button(page, en.common.pause)).toBeHidden();
+  await button(page, en.details.actions.play).nth(1).click();
+  await expect(button(page, en.common.pause)).toBeVisible();
+
+  await button(page, texts.continue_to_quiz).click();
+  await answer(false);
+  await answer(true);
+  await button(page, texts.complete).click();
+  await button(page, texts.add_to_smart_system).click();
+  await expect(page.getByText(texts.added_title)).toBeVisible();
+
+  await page.goto('/smart-grammar');
+  await button(page, texts.start_review).click();
+  await answer(false);
+  await expect(page.getByText(texts.explanation_title)).toBeVisible();
+  await page.mouse.click(195, 60); // beside the sheet
+  await expect(page.getByText(texts.retry_badge)).toBeVisible();
+  await expect(page.getByText(texts.explanation_title)).toBeHidden();
+  await answer(true);
+  await button(page, texts.continue).click();
+  await button(page, texts.back_to_dashboard).click();
+  await expect(page.getByText(texts.all_reviewed_today)).toBeVisible();
+  await expect(page.getByText('Review in 1 days')).toBeVisible();
+  await expect
+    .poll(async () => {
+      const sent = await backend.control<{ path: string; body?: unknown }[]>('GET', 'requests');
+      return sent.filter(({ path }) => path.endsWith('/past-simple/progress')).map(({ body }) => body);
+    })
+    .toEqual([{ quiz_passed: true }, { quiz_passed: false }]);
+
+  await page.clock.install({ time: Date.now() + 25 * 3_600_000 });
+  await page.goto('/smart-grammar');
+  await expect(button(page, texts.start_review)).toBeVisible();
+});

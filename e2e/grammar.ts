@@ -33,8 +33,11 @@ journey('a tense is met in films, understood, and asked again on the right day',
   await page.mouse.wheel(400, 0);
   await expect(page.getByText('2 / 3')).toBeVisible();
   await expect(button(page, en.common.pause)).toBeHidden();
-  await button(page, en.details.actions.play).nth(1).click();
-  await expect(button(page, en.common.pause)).toBeVisible();
+  await expect(async () => {
+    // It loads when the swipe ends: a press a moment too early does nothing.
+    await button(page, en.details.actions.play).nth(1).click();
+    await expect(button(page, en.common.pause)).toBeVisible({ timeout: 1_000 });
+  }).toPass();
 
   await button(page, texts.continue_to_quiz).click();
   await answer(false);

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useDeferredValue, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,6 +8,7 @@ import { mediaDetailsHref } from '@/catalog/model/mediaDetailsHref';
 import { useAuthStore } from '@/core/authStore';
 import { pickCatalogPosterUrl } from '@/core/objectStorage';
 import { pickLocalized } from '@/core/text/localizedText';
+import type { VideoStatus } from '@/platform/videoPlayerTypes';
 import { useAddedWordKeys } from '@/player/data/addedWordKeys';
 import { useCueTracker } from '@/player/data/cueTracker';
 import { useFilmSubtitles } from '@/player/data/filmSubtitles';
@@ -34,6 +35,8 @@ import { usePortraitChrome } from './portrait/usePortraitChrome';
 import { DualSubtitleEnableDialog } from './settings/DualSubtitleEnableDialog';
 import { SettingsModal } from './settings/SettingsModal';
 import { FilmWords } from './words/FilmWords';
+
+const PICTURE_PATIENCE_MS = 500;
 
 interface FilmPlayerProps extends Omit<Film, 'video'> {
   /** None for the clip that ships with the app. */
@@ -63,6 +66,7 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
       onNativeTimeMs: (timeMs) => tracker.onNativeTimeMs(timeMs),
     },
   );
+  const isComplete = useRoomForTheRest(playback.videoStatus);
   const [isHintShown, setIsHintShown] = useState(false);
   const { tracker, activeCueIndexSV, loopCueIndex } = useCueTracker({
     player,
@@ -190,20 +194,22 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
             </PlayerVideoStage>
           }
           list={
-            <FilmLines
-              player={player}
-              tracker={tracker}
-              activeCueIndexSV={activeCueIndexSV}
-              isPlaying={playback.isPlaying}
-              deckHeight={deckHeight}
-              themeColors={themeColors}
-              addedWordKeys={addedWordKeys}
-              loopCueIndex={loopCueIndex}
-              words={words}
-              onOpenWordDetails={openSelection}
-              onboarding={onboarding}
-              isHintShown={isHintShown}
-            />
+            isComplete && (
+              <FilmLines
+                player={player}
+                tracker={tracker}
+                activeCueIndexSV={activeCueIndexSV}
+                isPlaying={playback.isPlaying}
+                deckHeight={deckHeight}
+                themeColors={themeColors}
+                addedWordKeys={addedWordKeys}
+                loopCueIndex={loopCueIndex}
+                words={words}
+                onOpenWordDetails={openSelection}
+                onboarding={onboarding}
+                isHintShown={isHintShown}
+              />
+            )
           }
           deck={
             <PlayerControlDeck
@@ -224,24 +230,28 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
           }
         />
       )}
-      <SettingsModal
-        open={areSettingsOpen}
-        onClose={() => setAreSettingsOpen(false)}
-        themeColors={themeColors}
-        subtitleTracks={tracks}
-        selectedSubtitleTrackId={subtitles.trackId}
-        onSelectSubtitleTrack={subtitles.selectTrack}
-        onToggleDualSubtitles={toggleDualSubtitles}
-        landscapeMode={fullscreen.isFullscreen}
-      />
-      <FilmWords
-        words={words}
-        isSavingCard={isAddFlashcardPending}
-        addedWordKeys={addedWordKeys}
-        themeColors={themeColors}
-        mayHint={isAuthenticated && !windowConfig && !fullscreen.isFullscreen}
-        isPlaying={playback.isPlaying}
-      />
+      {isComplete && (
+        <>
+          <SettingsModal
+            open={areSettingsOpen}
+            onClose={() => setAreSettingsOpen(false)}
+            themeColors={themeColors}
+            subtitleTracks={tracks}
+            selectedSubtitleTrackId={subtitles.trackId}
+            onSelectSubtitleTrack={subtitles.selectTrack}
+            onToggleDualSubtitles={toggleDualSubtitles}
+            landscapeMode={fullscreen.isFullscreen}
+          />
+          <FilmWords
+            words={words}
+            isSavingCard={isAddFlashcardPending}
+            addedWordKeys={addedWordKeys}
+            themeColors={themeColors}
+            mayHint={isAuthenticated && !windowConfig && !fullscreen.isFullscreen}
+            isPlaying={playback.isPlaying}
+          />
+        </>
+      )}
       <DualSubtitleEnableDialog
         isVisible={isAskedForTranslation}
         onKeepLearning={() => setIsAskedForTranslation(false)}
@@ -255,6 +265,17 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
 }
 
 const ignore = () => undefined;
+
+/** Lines and sheets wait for the first picture, but not for a slow one: drawing them would hold it up. */
+function useRoomForTheRest(videoStatus: VideoStatus): boolean {
+  const [isOpening, setIsOpening] = useState(true);
+  if (isOpening && (videoStatus === 'readyToPlay' || videoStatus === 'error')) setIsOpening(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsOpening(false), PICTURE_PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return useDeferredValue(!isOpening, false);
+}
 
 /** The way from an episode to its series. */
 function useSeriesChrome(details: VideoDetails | undefined): SeriesChrome | null {

@@ -48,12 +48,9 @@ function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboa
   const { details, failure, isLoading, refetch, ...stream } = useVideoDetails(videoId, { enabled: !isStored });
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const queryClient = useQueryClient();
-  const [findResumeSeconds] = useState(() => once(() => resolveResumeSeconds(queryClient, videoId)));
   const resumes = isAuthenticated && initialStartSeconds === undefined && !onboarding && !clip;
-  // Asked for beside the details, it mostly costs no time of its own.
-  useEffect(() => {
-    if (resumes) void findResumeSeconds();
-  }, [resumes, findResumeSeconds]);
+  // Asked for beside the details and before anything is drawn, it mostly costs no time of its own.
+  const [resumeSeconds] = useState(() => (resumes ? resolveResumeSeconds(queryClient, videoId) : null));
 
   const blocked = failure ?? (details && !stream.canPlayStreaming ? 'not_streamable' : null);
   const isWhole = !onboarding && !clip;
@@ -88,7 +85,7 @@ function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboa
       canPlayStreaming={stream.canPlayStreaming}
       streamAddress={stream.streamAddress}
       startSeconds={initialStartSeconds}
-      findResumeSeconds={resumes ? findResumeSeconds : undefined}
+      resumeSeconds={resumeSeconds}
       refetchDetails={() => void refetch({ cancelRefetch: false })}
       onboarding={onboarding}
       clip={clip}
@@ -120,10 +117,4 @@ function DetailsFailureNotice({ failure, onRetry, onRequestExit }: DetailsFailur
       <MainButton label={t('library.signInAgainCta')} onPress={onRequestExit ?? signIn} />
     </Notice>
   );
-}
-
-/** Runs a task at the first call; every call gives the same answer. */
-function once<Result>(task: () => Result): () => Result {
-  let result: { value: Result } | undefined;
-  return () => (result ??= { value: task() }).value;
 }

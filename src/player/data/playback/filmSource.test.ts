@@ -29,15 +29,13 @@ it.each([
   { what: 'at the very start, asked for it', seconds: 600, start: 0, resume: 125, ends: 0 },
 ])('waits paused $what', async ({ seconds, resume, start, ends }) => {
   streams.set('film', { seconds });
-  const findResumeSeconds = jest.fn(async () => resume ?? null);
-  const player = load({ startSeconds: start, findResumeSeconds });
+  const player = load({ startSeconds: start, resumeSeconds: Promise.resolve(resume ?? null) });
   await jest.advanceTimersByTimeAsync(1000);
   expect([player.currentTime, player.playing]).toEqual([ends, false]);
-  expect(findResumeSeconds).toHaveBeenCalledTimes(start === undefined ? 1 : 0);
 });
 
 it('loads the film while the place in it is slow to come, and moves there later', async () => {
-  const player = load({ findResumeSeconds: () => later(40, 2000) });
+  const player = load({ resumeSeconds: later(40, 2000) });
   await jest.advanceTimersByTimeAsync(700);
   expect(player.calls).toEqual([]);
   await jest.advanceTimersByTimeAsync(300);
@@ -48,7 +46,7 @@ it('loads the film while the place in it is slow to come, and moves there later'
 
 it('moves nothing once the screen is closed or shows another film', async () => {
   let isCurrent = true;
-  const player = load({ findResumeSeconds: () => later(40, 2000) }, () => isCurrent);
+  const player = load({ resumeSeconds: later(40, 2000) }, () => isCurrent);
   await jest.advanceTimersByTimeAsync(1000);
   isCurrent = false;
   await jest.advanceTimersByTimeAsync(2000);

@@ -24,7 +24,8 @@ export interface Film {
   /** Empty when there is none. */
   streamAddress: string;
   startSeconds?: number;
-  findResumeSeconds?: () => Promise<number | null>;
+  /** Where the learner left off. */
+  resumeSeconds: Promise<number | null> | null;
   refetchDetails: () => void;
   onboarding?: PlayerOnboardingConfig;
   clip?: PlayerClipConfig;
@@ -67,7 +68,7 @@ export function useFilmSession(film: Film, { onTimeMs, onNativeTimeMs }: TimeHan
     source: storedClip ?? stream,
     sourceKey: storedClip === undefined ? (stream?.uri ?? '') : 'stored clip',
     startSeconds: film.startSeconds,
-    findResumeSeconds: isWhole ? film.findResumeSeconds : undefined,
+    resumeSeconds: film.resumeSeconds,
     startsPlaying: onboarding !== undefined,
     onFailure: failures.reportLoadFailure,
   });

@@ -69,7 +69,7 @@ export function PlayerControlDeck({
   return (
     <View
       onLayout={onLayout}
-      className={`overflow-hidden rounded-t-[20px] border px-4 pt-5 ${isDark ? 'border-white/5 bg-[#111827f5]' : 'border-white bg-white/92'}`}
+      className={`rounded-t-[20px] border px-4 pt-5 ${isDark ? 'border-white/5 bg-[#111827f5]' : 'border-white bg-white/92'}`}
       style={{ paddingBottom: Math.max(insetsBottom, LOWEST_SPACE), elevation: isDark ? 12 : 10 }}
     >
       <View className="mb-3 flex-row items-center gap-2">

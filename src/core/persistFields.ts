@@ -16,12 +16,12 @@ interface Options<State, Field extends keyof State> {
 /**
  * Keeps some fields of a store on the device, as one JSON text. The stored record is read at once, in the background;
  * it is written again only when one of the fields changes, so a record that could not be read is never overwritten
- * by the defaults.
+ * by the defaults. The promise resolves once the record is read.
  */
 export function persistFields<State extends object, Field extends keyof State>(
   store: StoreApi<State>,
   { key, fields, choices = {}, restore = (stored) => stored as Partial<State>, onLoaded }: Options<State, Field>,
-): void {
+): Promise<void> {
   let restoring = false;
   store.subscribe((state, before) => {
     if (restoring || fields.every((field) => Object.is(state[field], before[field]))) return;
@@ -29,7 +29,7 @@ export function persistFields<State extends object, Field extends keyof State>(
     keyValueStore.setItem(key, JSON.stringify(record)).catch(() => undefined);
   });
 
-  void (async () => {
+  return (async () => {
     let failure: { error: unknown } | null = null;
     try {
       const text = await keyValueStore.getItem(key);

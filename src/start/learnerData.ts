@@ -10,7 +10,7 @@ import { clearUserLeitnerData, initLeitnerSchema } from '@/leitner/data/leitnerT
 import { recoverGrades } from '@/leitner/data/recordGrade';
 import { clearPathData } from '@/path/data/clearPathData';
 import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
-import { flushPathAttemptQueue } from '@/path/data/pathAttemptQueue';
+import { flushWholePathAttemptQueue } from '@/path/data/pathAttemptQueue';
 import type { Db } from '@/platform/databaseTypes';
 import {
   clearPlaybackEventQueue,
@@ -45,7 +45,7 @@ async function flushPendingSync(db: Db): Promise<void> {
     flushPendingLeitnerSync(db),
     flushPendingSmartGrammarProgress(db),
     flushPlaybackEvents(db),
-    flushPathAttemptQueue(),
+    flushWholePathAttemptQueue(),
     flushGrammarQueue(),
   ]);
   for (const upload of uploads) {

@@ -1,5 +1,19 @@
+import { clearGrammarQueue } from './grammarCompletionQueue';
+import { clearAllGrammarProgress } from './grammarProgress';
+import { clearPathAttemptQueue } from './pathAttemptQueue';
+import { missionLoaded, usePathMissionStore } from './pathMissionStore';
+import { stepsTodayLoaded, useStepsTodayStore } from './stepsTodayStore';
+
 /**
- * Deletes the mission under way, the lesson answers and both queues of the path; `keepUnsent` spares what the backend
- * does not have yet.
+ * Deletes the mission under way, the lesson answers and both queues of the path. All of it is work that the backend does
+ * not have yet: `keepUnsent` leaves it for the same learner's next sign-in.
  */
-export async function clearPathData(_options: { keepUnsent: boolean }): Promise<void> {}
+export async function clearPathData({ keepUnsent }: { keepUnsent: boolean }): Promise<void> {
+  if (keepUnsent) return;
+  // What is still being read would come back.
+  await Promise.all([missionLoaded, stepsTodayLoaded]);
+  usePathMissionStore.getState().reset();
+  usePathMissionStore.getState().clearDraftAttempt();
+  useStepsTodayStore.setState({ closed: {} });
+  await Promise.all([clearPathAttemptQueue(), clearGrammarQueue(), clearAllGrammarProgress()]);
+}

@@ -1,6 +1,78 @@
 import type { QueryClient } from '@tanstack/react-query';
+import type { PathAttemptQueueItem } from '@/api/shapes/missions';
+import { logger } from '@/core/logger';
+import { widgetOnAttemptSynced } from '@/widget/data/widgetSync';
+import { syncAttempts } from './attemptRequests';
+import { createOfflineQueue } from './offlineQueue';
+import { invalidateAfterSync } from './pathCache';
+import { usePathMissionStore } from './pathMissionStore';
 
-export const createPathAttemptSyncListeners = (_queryClient: QueryClient, _isAuthenticated: () => boolean) => () =>
-  undefined;
+const TAG = 'PathSync';
+const BATCH = 50;
 
-export async function flushPathAttemptQueue(): Promise<void> {}
+let cache: QueryClient | null = null;
+
+/** Missions that were finished without a network. */
+const queue = createOfflineQueue<PathAttemptQueueItem>({
+  key: 'noka-path-attempt-sync-queue',
+  tag: TAG,
+  idOf: ({ clientAttemptId }) => clientAttemptId,
+  timeOf: ({ startedAt }) => startedAt,
+  afterStartMs: 2_000,
+  longestDelayMs: 30_000,
+  send: sendBatch,
+});
+
+export const enqueuePathAttempt = queue.add;
+export const schedulePathAttemptFlush = queue.schedule;
+/** Uploads one batch; the next one goes with the next occasion. */
+export const flushPathAttemptQueue = queue.flush;
+export const clearPathAttemptQueue = queue.clear;
+
+/** Uploads batch after batch, as long as the backend takes them. */
+export async function flushWholePathAttemptQueue(): Promise<void> {
+  for (let before = Infinity; ; ) {
+    const { length } = await queue.read();
+    if (length === 0 || length >= before) return;
+    before = length;
+    await queue.flush();
+  }
+}
+
+/** What the uploads refresh. */
+export function setPathAttemptSyncQueryClient(queryClient: QueryClient): void {
+  cache = queryClient;
+}
+
+export function createPathAttemptSyncListeners(queryClient: QueryClient, isAuthenticated: () => boolean): () => void {
+  setPathAttemptSyncQueryClient(queryClient);
+  return queue.listen(isAuthenticated);
+}
+
+async function sendBatch(items: PathAttemptQueueItem[], isSameLearner: () => boolean): Promise<string[]> {
+  const { results = [] } = await syncAttempts({ items: items.slice(0, BATCH) });
+  const ids = results.map(({ clientAttemptId }) => clientAttemptId);
+  if (!isSameLearner()) return ids;
+
+  // Read again: a mission that was put in anew meanwhile counts as it is now.
+  const answered = (await queue.read()).filter(({ clientAttemptId }) => ids.includes(clientAttemptId));
+  for (const { clientAttemptId, completedAt } of answered) {
+    const result = results.find((candidate) => candidate.clientAttemptId === clientAttemptId);
+    if (result?.status === 'rejected') {
+      logger.warn(TAG, 'sync item rejected', result.code, clientAttemptId);
+    } else if (result?.completion) {
+      void widgetOnAttemptSynced(result.completion.streak, completedAt);
+      const mission = usePathMissionStore.getState();
+      if (mission.pendingSync && mission.clientAttemptId === clientAttemptId) {
+        mission.clearPendingSync(result.completion);
+      }
+    }
+  }
+  if (cache && results.length > 0) {
+    void invalidateAfterSync(
+      cache,
+      answered.flatMap(({ challengeId }) => challengeId ?? []),
+    );
+  }
+  return ids;
+}

@@ -7,7 +7,7 @@ import type {
   MissionCompletion,
   MissionHint,
   MissionPreResult,
-} from '@/path/model/missionRecords';
+} from '@/api/shapes/missions';
 import {
   chargeAfterHint,
   chargeAfterPractice,
@@ -144,7 +144,8 @@ export const usePathMissionStore = create<PathMissionStore>()((set, get) => ({
     }),
 }));
 
-persistFields(usePathMissionStore, {
+/** Before it resolves, the store does not know yet what is under way. */
+export const missionLoaded = persistFields(usePathMissionStore, {
   key: 'noka-path-mission',
   fields: [...(Object.keys(INITIAL_MISSION_STATE) as (keyof MissionState)[]), 'draftAttempt'],
   choices: { step: MISSION_STEPS },

@@ -25,7 +25,7 @@ export const useStepsTodayStore = create<StepsToday>()((set, get) => ({
   },
 }));
 
-persistFields(useStepsTodayStore, {
+export const stepsTodayLoaded = persistFields(useStepsTodayStore, {
   key: 'noka-path-steps-today',
   fields: ['date', 'closed'],
   onLoaded(failure) {

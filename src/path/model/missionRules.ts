@@ -7,8 +7,7 @@ import type {
   MissionLearn,
   MissionQuestion,
   MissionQuestionResult,
-  TrendPoint,
-} from './missionRecords';
+} from '@/api/shapes/missions';
 
 export const MISSION_STEPS = [
   'idle',
@@ -38,7 +37,7 @@ export interface MissionState {
   challengeId: string | null;
   dayIndex: number | null;
   nodeType: MissionAttempt['nodeType'] | null;
-  contentVersion: unknown;
+  contentVersion: MissionAttempt['contentVersion'] | null;
   step: MissionStep;
   playCount: number;
   maxPlayCount: number;
@@ -130,7 +129,7 @@ export function pendingResultScores({
   return { preScore: completion.preScore, postScore: completion.postScore };
 }
 
-export function growthDelta(trend: readonly TrendPoint[] | null | undefined): number | null {
+export function growthDelta(trend: MissionCompletion['trend'] | null | undefined): number | null {
   const [first, last] = [trend?.[0], trend?.at(-1)];
   return first && last && first !== last ? last.preScore - first.preScore : null;
 }

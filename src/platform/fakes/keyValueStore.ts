@@ -12,4 +12,5 @@ export const keyValueStore: KeyValueStore = {
   getItem: (key) => orFail(() => storedItems.get(key) ?? null),
   setItem: (key, value) => orFail(() => void storedItems.set(key, value)),
   removeItem: (key) => orFail(() => void storedItems.delete(key)),
+  getKeys: () => orFail(() => [...storedItems.keys()]),
 };

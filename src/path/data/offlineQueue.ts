@@ -1,0 +1,124 @@
+import { useAuthStore } from '@/core/authStore';
+import { logger } from '@/core/logger';
+import { onAppStateChange } from '@/platform/appState';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { getNetworkState, onNetworkChange } from '@/platform/networkState';
+
+const AFTER_ADDING_MS = 2_000;
+const AFTER_RETURN_MS = 1_000;
+
+interface Settings<Item> {
+  /** Where the device keeps it. */
+  key: string;
+  /** Names it in the log. */
+  tag: string;
+  idOf: (item: Item) => string;
+  /** The oldest goes first. */
+  timeOf: (item: Item) => string;
+  afterStartMs: number;
+  longestDelayMs?: number;
+  /**
+   * Sends what waits, and gives the ids of what need not wait any longer. `isSameLearner` tells whether the one who did
+   * the work is still there: nothing may be sent, or shown, as somebody else's.
+   */
+  send: (items: Item[], isSameLearner: () => boolean) => Promise<string[]>;
+}
+
+/** Work that was finished without a network. It stays on the device, over any number of starts, until it is uploaded. */
+export function createOfflineQueue<Item>({
+  key,
+  tag,
+  idOf,
+  timeOf,
+  afterStartMs,
+  longestDelayMs,
+  send,
+}: Settings<Item>) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let running: Promise<void> | null = null;
+  let lastChange: Promise<unknown> = Promise.resolve();
+
+  /** Nobody else reads or writes meanwhile: two changes at once would lose one of them. */
+  function change<Result>(edit: (items: Item[]) => { items: Item[]; result: Result }): Promise<Result> {
+    const changed = lastChange.then(async () => {
+      const before = parse<Item>(await keyValueStore.getItem(key));
+      const { items, result } = edit(before);
+      if (items !== before) await keyValueStore.setItem(key, JSON.stringify(items));
+      return result;
+    });
+    lastChange = changed.catch(() => undefined);
+    return changed;
+  }
+
+  const read = () => change((items) => ({ items, result: items }));
+
+  /** Takes the place of an entry with the same id. Fails when the device cannot keep it. */
+  async function add(item: Item): Promise<void> {
+    await change((items) => {
+      const others = items.filter((other) => idOf(other) !== idOf(item));
+      const sorted = [...others, item].sort((a, b) => Date.parse(timeOf(a)) - Date.parse(timeOf(b)));
+      return { items: sorted, result: undefined };
+    });
+    schedule();
+  }
+
+  /** Uploads after a while; a new call takes the place of one that still waits. */
+  function schedule(delayMs = AFTER_ADDING_MS): void {
+    clearTimeout(timer);
+    timer = setTimeout(() => void flush(), Math.min(delayMs, longestDelayMs ?? delayMs));
+  }
+
+  /** Uploads now. Calls meanwhile share one upload; what fails stays for the next. Never rejects. */
+  function flush(): Promise<void> {
+    running ??= upload().finally(() => {
+      running = null;
+    });
+    return running;
+  }
+
+  async function upload(): Promise<void> {
+    try {
+      if (!(await getNetworkState()).isConnected) return;
+      const learner = learnerId();
+      const waiting = await read();
+      if (waiting.length === 0 || learnerId() !== learner) return;
+      const done = new Set(await send(waiting, () => learnerId() === learner));
+      // Others may have been added since.
+      if (done.size > 0) {
+        await change((items) => ({ items: items.filter((item) => !done.has(idOf(item))), result: undefined }));
+      }
+    } catch (error) {
+      logger.warn(tag, 'flush failed', error);
+    }
+  }
+
+  /** Uploads soon after the start, and whenever the network or the learner comes back. Gives the stop function. */
+  function listen(isAuthenticated: () => boolean): () => void {
+    const uploadSoon = (isBack: boolean) => {
+      if (isBack && isAuthenticated()) schedule(AFTER_RETURN_MS);
+    };
+    const stopNetwork = onNetworkChange(({ isConnected }) => uploadSoon(isConnected));
+    const stopAppState = onAppStateChange((state) => uploadSoon(state === 'active'));
+    if (isAuthenticated()) schedule(afterStartMs);
+    return () => {
+      stopNetwork();
+      stopAppState();
+    };
+  }
+
+  const clear = () => change(() => ({ items: [], result: undefined }));
+
+  return { add, read, schedule, flush, listen, clear };
+}
+
+const learnerId = () => useAuthStore.getState().user?.id ?? null;
+
+/** What cannot be read is no work that could be sent. */
+function parse<Item>(text: string | null): Item[] {
+  try {
+    const stored: unknown = JSON.parse(text ?? '[]');
+    return Array.isArray(stored) ? stored.filter((item) => typeof item === 'object' && item !== null) : [];
+  } catch {
+    return [];
+  }
+}

@@ -1,0 +1,79 @@
+import { QueryClient } from '@tanstack/react-query';
+import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
+import {
+  findClipItemId,
+  invalidateAfterComplete,
+  invalidateAfterEnroll,
+  invalidateAfterSync,
+  markItemCompletedInCache,
+  pathKeys,
+} from './pathCache';
+
+const day = (dayIndex: number, ...nodes: string[]) =>
+  ({
+    dayIndex,
+    completedItemCount: 0,
+    items: nodes.map((nodeId) => ({ id: `item-${nodeId}`, nodeId, completed: false }) as ChallengeDayItem),
+  }) as ChallengeDay;
+const place = { challengeId: 'a', dayIndex: 2 };
+
+let client: QueryClient;
+beforeEach(() => {
+  client = new QueryClient();
+  client.setQueryData(pathKeys.day('a', 2), { data: { day: day(2, 'x', 'y') } as never });
+  client.setQueryData(pathKeys.days('a'), { data: { days: [null, day(1, 'x'), day(2, 'x', 'z')] } as never });
+  client.setQueryData(pathKeys.home(), { data: { todayDay: day(2, 'x', 'w') } as never });
+});
+
+it('ticks a finished item in every copy of its day, and leaves the counts to the backend', () => {
+  markItemCompletedInCache(client, { ...place, itemId: 'item-x' });
+  markItemCompletedInCache(client, { challengeId: 'unknown', dayIndex: 9, itemId: 'item-x' });
+  const ticked = (entry?: ChallengeDay | null) => entry?.items.map(({ completed }) => completed);
+  const days = client.getQueryData(pathKeys.days('a'))?.data?.days;
+  const today = client.getQueryData(pathKeys.home())?.data?.todayDay;
+  expect(ticked(client.getQueryData(pathKeys.day('a', 2))?.data?.day)).toEqual([true, false]);
+  expect(days?.map(ticked)).toEqual([undefined, [false], [true, false]]);
+  expect(ticked(today)).toEqual([true, false]);
+  expect(today?.completedItemCount).toBe(0);
+  expect(client.getQueryData(pathKeys.days('unknown'))).toBeUndefined();
+});
+
+it('finds the item of a mission wherever its day is known', () => {
+  const found = ['y', 'z', 'w', 'nowhere'].map((nodeId) => findClipItemId(client, { ...place, nodeId }));
+  expect(found).toEqual(['item-y', 'item-z', 'item-w', null]);
+  expect(findClipItemId(client, { challengeId: 'b', dayIndex: 3, nodeId: 'w' })).toBeNull();
+});
+
+it.each([
+  [
+    'a step',
+    () => invalidateAfterComplete(client, place),
+    ['home', 'xp', 'days', 'detail', 'roadmap', 'day 2', 'day 3'],
+  ],
+  ['a mission outside any challenge', () => invalidateAfterComplete(client, {}), ['home', 'xp']],
+  ['an enrolment', () => invalidateAfterEnroll(client, 'a'), ['home', 'catalog', 'catalog B1', 'days']],
+  [
+    'late uploads',
+    () => invalidateAfterSync(client, ['a', 'a']),
+    ['home', 'xp', 'days', 'detail', 'roadmap', 'day 2', 'day 3', 'day 4'],
+  ],
+  ['late uploads of no challenge', () => invalidateAfterSync(client, []), ['home', 'xp']],
+])('reads anew after %s what it may have changed', async (_case, invalidate, expected) => {
+  const keys = {
+    home: pathKeys.home(),
+    xp: [...pathKeys.xp(), 'infinite'],
+    catalog: pathKeys.catalog(''),
+    'catalog B1': pathKeys.catalog('B1'),
+    days: pathKeys.days('a'),
+    detail: pathKeys.challenge('a'),
+    roadmap: pathKeys.roadmap('a'),
+    'day 2': pathKeys.day('a', 2),
+    'day 3': pathKeys.day('a', 3),
+    'day 4': pathKeys.day('a', 4),
+    'day of another': pathKeys.day('ab', 2),
+  };
+  for (const queryKey of Object.values(keys)) client.setQueryData(queryKey, {});
+  await invalidate();
+  const stale = Object.entries(keys).filter(([, queryKey]) => client.getQueryState(queryKey)?.isInvalidated);
+  expect(stale.map(([name]) => name)).toEqual(expected);
+});

@@ -1,4 +1,5 @@
 import { ScrollView, View } from 'react-native';
+import { SeriesStickyScrollHeader } from '@/catalog/ui/details/SeriesStickyScrollHeader';
 import { PremiumMediaCard } from '@/catalog/ui/PremiumMediaCard';
 import { useHorizontalListDirection } from '@/shell/direction/useAppRtl';
 import { Picture } from '@/shell/kit/Picture';
@@ -42,6 +43,16 @@ export function PosterSection() {
           <Picture key={seed} source={null} seed={seed} className="h-24 flex-1 rounded-xl" />
         ))}
       </View>
+      <Picture source="pictures/salt-and-lemon-poster.webp" className="h-60 rounded-xl">
+        <SeriesStickyScrollHeader
+          topInset={24}
+          title="A series with a name so long that it needs two lines and would like to have a third one, too"
+          tint={isLight ? 'light' : 'dark'}
+          isDark={!isLight}
+          onBack={nothing}
+          onAddWatchlist={nothing}
+        />
+      </Picture>
     </View>
   );
 }

@@ -23,6 +23,10 @@ export const heroTopScrimColors = (isLight: boolean): Stops<string> =>
     ? ['rgba(247, 245, 240, 0.92)', 'rgba(247, 245, 240, 0.35)', 'rgba(247, 245, 240, 0)']
     : ['rgba(10, 22, 40, 0.85)', 'rgba(10, 22, 40, 0.4)', 'rgba(10, 22, 40, 0)'];
 
+/** For a hero with something above it: its upper edge comes out of the page. */
+export const heroEdgeColors = (isLight: boolean): Stops<string> =>
+  isLight ? [PAGE.light, 'rgba(247, 245, 240, 0)'] : [PAGE.dark, 'rgba(10, 22, 40, 0)'];
+
 /** How far the darker band under the screen's header reaches down. */
 export const heroTopScrimBandHeight = (heroHeight: number, safeTop: number): number =>
   Math.round(Math.max(safeTop + 72, heroHeight * 0.28));

@@ -54,6 +54,7 @@ export function HomeFeedHead({ feed, scene, heroHeight, headerHeight }: HomeFeed
           banner={hero}
           height={heroHeight}
           headerHeight={headerHeight}
+          isTopmost={!scene}
           onPlay={() => void resolveFeedBannerHeroAction(hero, { router, watchSource: 'home' })}
         />
       )}

@@ -13,6 +13,7 @@ import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import {
   HERO_TEXT_GROUND_LOCATIONS,
+  heroEdgeColors,
   heroTextGround,
   HERO_TOP_SCRIM_LOCATIONS,
   heroTopScrimBandHeight,
@@ -27,11 +28,14 @@ interface HomeHeroProps {
   height: number;
   /** The texts stay below it. */
   headerHeight: number;
+  isTopmost: boolean;
   onPlay: () => void;
 }
 
+const EDGE_HEIGHT = 64;
+
 /** The one title that the home screen puts first. It runs on under the floating header and fades into the page. */
-export function HomeHero({ banner, height, headerHeight, onPlay }: HomeHeroProps) {
+export function HomeHero({ banner, height, headerHeight, isTopmost, onPlay }: HomeHeroProps) {
   const { t } = useTranslation();
   const { locale } = useContentLocale();
   const { top } = useSafeAreaInsets();
@@ -44,6 +48,7 @@ export function HomeHero({ banner, height, headerHeight, onPlay }: HomeHeroProps
         locations={HERO_TOP_SCRIM_LOCATIONS}
         style={{ height: heroTopScrimBandHeight(height, top) }}
       />
+      {!isTopmost && <Scrim colors={heroEdgeColors(isLight)} style={{ height: EDGE_HEIGHT }} />}
       <Scrim colors={posterBottomScrimColors(isLight)} locations={POSTER_BOTTOM_SCRIM_LOCATIONS} />
       <LinearGradient
         colors={[nokaPalette.shared.heroAccentGlow, nokaPalette.shared.heroAccentTransparent]}

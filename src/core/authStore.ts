@@ -26,7 +26,7 @@ export interface AuthSession {
 
 export type BootstrapStatus = 'idle' | 'bootstrapping' | 'ready' | 'failed';
 
-interface AuthState {
+export interface AuthState {
   session: SessionRecord | null;
   user: SessionUser | null;
   accessToken: string | null;

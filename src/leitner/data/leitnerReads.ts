@@ -46,6 +46,9 @@ export async function getLeitnerWordsByIds(db: Db, ids: string[]): Promise<Leitn
   return ids.flatMap((id) => byId.get(id) ?? []);
 }
 
+export const hasLeitnerWords = async (db: Db): Promise<boolean> =>
+  (await read(db, 'SELECT 1 FROM leitner_words LIMIT 1', [])).length > 0;
+
 export const countLeitnerWordsDueThroughEndIso = (db: Db, end: string): Promise<number> =>
   runSerializedDbAccess(() => countDue(db, end));
 

@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
-import { postApiV1MeFlashcards } from '@/api/flashcards';
+import { getApiV1MeFlashcards, postApiV1MeFlashcards } from '@/api/flashcards';
 import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
 import type { Db } from '@/platform/databaseTypes';
@@ -8,9 +8,9 @@ import { addLeitnerWord } from './addWord';
 import { getPendingLeitnerWords } from './leitnerReads';
 import { initLeitnerSchema } from './leitnerTable';
 import { deleteLeitnerWordLocal, insertLeitnerWordLocal } from './leitnerWrites';
-import { flushPendingLeitnerSync, syncPendingWords } from './leitnerSync';
+import { awaitFirstCards, flushPendingLeitnerSync, scheduleLeitnerFullSync, syncPendingWords } from './leitnerSync';
 
-jest.mock('@/api/flashcards', () => ({ postApiV1MeFlashcards: jest.fn() }));
+jest.mock('@/api/flashcards', () => ({ getApiV1MeFlashcards: jest.fn(), postApiV1MeFlashcards: jest.fn() }));
 
 const post = jest.mocked(postApiV1MeFlashcards);
 const queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
@@ -90,4 +90,23 @@ it('sends what a card says, and goes on past a card that is refused', async () =
   // The first pass made progress, the second made none.
   expect(words()).toEqual(['piece of cake', 'run', 'piece of cake']);
   expect((await getPendingLeitnerWords(db)).map(({ id }) => id)).toEqual(['a']);
+});
+
+it('awaits the first cards from before the sign-in is known until they were fetched or could not be', async () => {
+  useAuthStore.setState({ hasBootstrapped: false });
+  jest.spyOn(logger, 'error').mockImplementation();
+  jest.mocked(getApiV1MeFlashcards).mockRejectedValue(new Error('offline'));
+  const arrived = jest.fn();
+  void awaitFirstCards(db).then(arrived);
+  await settled();
+  useAuthStore.getState().completeBootstrap();
+  await settled();
+  expect(arrived).not.toHaveBeenCalled();
+  scheduleLeitnerFullSync(db, queryClient, 0);
+  await settled();
+  expect(arrived).toHaveBeenCalled();
+
+  signIn('omid');
+  await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new' });
+  await awaitFirstCards(db); // a device that has cards does not wait
 });

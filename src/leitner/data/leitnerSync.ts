@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { create } from 'zustand';
 import { getApiV1MeFlashcards } from '@/api/flashcards';
 import { JSON_BODY, path } from '@/api/bindings';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore, type AuthState } from '@/core/authStore';
 import { customInstance } from '@/core/http/customInstance';
 import { logger } from '@/core/logger';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
@@ -19,6 +19,7 @@ import {
   getPendingGrades,
   getPendingLeitnerWords,
   getPendingReviewSyncRows,
+  hasLeitnerWords,
 } from './leitnerReads';
 import { markLeitnerReviewSynced } from './leitnerWrites';
 import { upsertLeitnerWordsFromRemote } from './mergeServerCards';
@@ -36,8 +37,12 @@ let pushTimer: ReturnType<typeof setTimeout> | undefined;
 let runningPush: { learner: string | null; done: Promise<void> } | undefined;
 let runningMerge: Promise<void> | undefined;
 
-/** Whether a full synchronisation is waiting or running. A learner who has just signed in has no cards before it ends. */
-export const useLeitnerFullSync = create(() => ({ isUnderWay: false }));
+const useLeitnerFullSync = create<{ isUnderWay: boolean; endedForToken: string | null }>(() => ({
+  /** It is waiting or running. */
+  isUnderWay: false,
+  /** The session that the latest one ran in, whether it succeeded or not. */
+  endedForToken: null,
+}));
 
 interface SyncContext {
   db: Db;
@@ -87,12 +92,37 @@ export function scheduleLeitnerFullSync(db: Db, queryClient: QueryClient, delayM
   setTimeout(() => {
     const { accessToken } = useAuthStore.getState();
     void runFullSync(db, queryClient).finally(() => {
-      useLeitnerFullSync.setState({ isUnderWay: false });
+      useLeitnerFullSync.setState({ isUnderWay: false, endedForToken: accessToken });
       // Whoever signed in meanwhile was turned away, and has no cards yet.
       const now = useAuthStore.getState();
       if (now.isAuthenticated && now.accessToken !== accessToken) scheduleLeitnerFullSync(db, queryClient, 0);
     });
   }, delayMs);
+}
+
+/** A learner who is new on this device has no cards before a full synchronisation has ended. */
+const areCardsOnTheirWay = (
+  { hasBootstrapped, isAuthenticated, accessToken }: AuthState,
+  endedForToken: string | null,
+) => !hasBootstrapped || (isAuthenticated && Boolean(accessToken) && accessToken !== endedForToken);
+
+export function useAreCardsOnTheirWay(): boolean {
+  const endedForToken = useLeitnerFullSync((state) => state.endedForToken);
+  return useAuthStore((auth) => areCardsOnTheirWay(auth, endedForToken));
+}
+
+/** On a device without cards: waits until the learner's have been fetched, or could not be. */
+export async function awaitFirstCards(db: Db): Promise<void> {
+  if (await hasLeitnerWords(db)) return;
+  await new Promise<void>((resolve) => {
+    const look = () => {
+      if (areCardsOnTheirWay(useAuthStore.getState(), useLeitnerFullSync.getState().endedForToken)) return;
+      stops.forEach((stop) => stop());
+      resolve();
+    };
+    const stops = [useAuthStore.subscribe(look), useLeitnerFullSync.subscribe(look)];
+    look();
+  });
 }
 
 async function runFullSync(db: Db, queryClient: QueryClient): Promise<void> {

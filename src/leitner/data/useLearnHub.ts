@@ -15,7 +15,7 @@ import {
   leitnerWordsQuery,
   syncLeitnerCachesFromDb,
 } from './leitnerCache';
-import { useLeitnerFullSync } from './leitnerSync';
+import { useAreCardsOnTheirWay } from './leitnerSync';
 import { leitnerNokAnalytics } from './leitnerNokAnalytics';
 
 const countCards = (rows: LeitnerWordRow[]) => ({ total: rows.length, boxes: aggregateLeitnerRowsByBucket(rows) });
@@ -34,7 +34,7 @@ export function useLearnHub() {
   const queryClient = useQueryClient();
   const isLearner = useAuthStore((state) => state.isAuthenticated);
   const isNokEnabled = useAppStore((state) => state.isLeitnerNokEnabled);
-  const isSyncing = useLeitnerFullSync((state) => state.isUnderWay);
+  const areCardsOnTheirWay = useAreCardsOnTheirWay();
   const [today, setToday] = useState(() => new Date());
   const all = useQuery({ ...leitnerWordsQuery(db), select: countCards });
   const due = useQuery({ ...dueLeitnerWordsQuery(db), select: countDue });
@@ -70,6 +70,6 @@ export function useLearnHub() {
     isLearner,
     isHubShown: isNokEnabled && due.isSuccess,
     /** The learner's cards may still be on their way to this device. */
-    isArriving: isLearner && isSyncing && counts.total === 0,
+    isArriving: areCardsOnTheirWay && counts.total === 0,
   };
 }

@@ -2,7 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { analytics } from '@/core/analytics';
 import { logger } from '@/core/logger';
 import { getLeitnerWordsLocal } from '@/leitner/data/leitnerReads';
-import { scheduleLeitnerPushSync } from '@/leitner/data/leitnerSync';
+import { awaitFirstCards, scheduleLeitnerPushSync } from '@/leitner/data/leitnerSync';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { insertLeitnerWordLocal } from '@/leitner/data/leitnerWrites';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
@@ -14,7 +14,7 @@ import { parseReviewSessionParams } from '../model/reviewParams';
 import { useLeitnerMilestoneMemory } from './milestoneMemory';
 import { ReviewSession } from './reviewSession';
 
-jest.mock('@/leitner/data/leitnerSync', () => ({ scheduleLeitnerPushSync: jest.fn() }));
+jest.mock('@/leitner/data/leitnerSync', () => ({ awaitFirstCards: jest.fn(), scheduleLeitnerPushSync: jest.fn() }));
 const capture = jest.spyOn(analytics, 'capture');
 
 const NOW = '2026-05-04T09:00:00.000Z';
@@ -141,6 +141,17 @@ it('drops what an older load brings, and stays calm when a read or a write fails
   await open({ mode: 'box', box: 'new' });
   expect(state()).toMatchObject({ isReady: true, queue: [], total: 0, ending: { isMilestoneCheckDone: false } });
   expect(error).toHaveBeenCalledTimes(2);
+});
+
+it('waits on a new device until the cards are there', async () => {
+  let arrive = () => {};
+  jest.mocked(awaitFirstCards).mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
+  await open();
+  expect(state().isReady).toBe(false);
+  await add('apple bread');
+  arrive();
+  await settle();
+  expect([state().isReady, queued()]).toEqual([true, 'apple bread']);
 });
 
 it('offers more cards after a short session, and keeps its end on screen until they are there', async () => {

@@ -4,7 +4,7 @@ import { dailySceneAnalytics } from '@/catalog/data/dailySceneAnalytics';
 import { logger } from '@/core/logger';
 import { invalidateLeitnerCaches } from '@/leitner/data/leitnerCache';
 import { countLeitnerWordsDueThroughEndIso } from '@/leitner/data/leitnerReads';
-import { scheduleLeitnerPushSync } from '@/leitner/data/leitnerSync';
+import { awaitFirstCards, scheduleLeitnerPushSync } from '@/leitner/data/leitnerSync';
 import { recordGrade } from '@/leitner/data/recordGrade';
 import { currentReviewStyle } from '@/leitner/data/reviewStyle';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
@@ -158,6 +158,12 @@ export class ReviewSession {
     let rows: LeitnerWordRow[] = [];
     try {
       rows = await fetchReviewSessionRows(this.db, this.params);
+      if (rows.length === 0) {
+        // On a new device "nothing to review" is only true once the learner's cards are there.
+        await awaitFirstCards(this.db);
+        if (number !== this.loadNumber) return;
+        rows = await fetchReviewSessionRows(this.db, this.params);
+      }
     } catch (error) {
       logger.error(SCOPE, 'failed to load review session rows', error, { mode, box });
     }

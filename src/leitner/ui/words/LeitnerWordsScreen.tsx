@@ -23,6 +23,7 @@ import { Segments } from '@/shell/kit/Segments';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useColors } from '@/shell/theme/useColors';
 import { leitnerWordsQuery } from '../../data/leitnerCache';
+import { useAreCardsOnTheirWay } from '../../data/leitnerSync';
 import { useLeitnerTitleGroups } from '../../data/useLeitnerTitleGroups';
 import { LEITNER_BUCKETS, type LeitnerBucket, type LeitnerWordRow } from '../../model/leitnerWord';
 import { aggregateLeitnerRowsByBucket } from '../../model/levels';
@@ -43,7 +44,9 @@ export function LeitnerWordsScreen() {
   const { t } = useTranslation();
   const router = useRouter();
   const format = useNumberFormat();
-  const { data = NO_CARDS, isLoading } = useQuery(leitnerWordsQuery(useUserDatabase()));
+  const { data = NO_CARDS, isLoading: isReading } = useQuery(leitnerWordsQuery(useUserDatabase()));
+  const areCardsOnTheirWay = useAreCardsOnTheirWay();
+  const isLoading = isReading || (areCardsOnTheirWay && data.length === 0);
   // Thousands of cards that arrive at once are drawn bit by bit, between touches.
   const cards = useDeferredValue(data);
   const [text, setText] = useState('');

@@ -29,6 +29,7 @@ export function useHomeFeed() {
     feed,
     isGuest,
     scene: (!isGuest && scene.data?.data?.scene) || null,
+    retry: () => void refetch(),
     isLoading: isFeedLoading || (isFetching && !feed) || isIncomplete,
   };
 }

@@ -10,6 +10,7 @@ import { pickLocalized } from '@/core/text/localizedText';
 import { Scrim } from '@/platform/scrim';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
+import { Notice } from '@/shell/kit/Notice';
 import { Picture } from '@/shell/kit/Picture';
 import { useColors } from '@/shell/theme/useColors';
 import { useIsDark } from '@/shell/theme/useIsDark';
@@ -36,31 +37,37 @@ import { ACADEMY_CARD_WIDTH, AcademySkeleton } from './AcademySkeleton';
 /** Lessons, songs and courses, put together by the editors. */
 export function AcademyScreen() {
   const { top } = useSafeAreaInsets();
-  const { data: reply, isFetching } = useAcademyFeedQuery();
+  const { t } = useTranslation();
+  const { data: reply, isFetching, refetch } = useAcademyFeedQuery();
+  const feed = reply?.success ? reply.data : undefined;
+  const isLoading = isFetching && !reply;
   return (
     <View className="flex-1 bg-noka-background">
       <ScrollView
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ paddingTop: top + HEADER_HEIGHT, paddingBottom: 120 }}
+        contentContainerStyle={{ flexGrow: 1, paddingTop: top + HEADER_HEIGHT, paddingBottom: 120 }}
       >
-        {isFetching && !reply ? <AcademySkeleton /> : <AcademyFeed feed={reply?.success ? reply.data : undefined} />}
+        {isLoading && <AcademySkeleton />}
+        {feed && <AcademyFeed feed={feed} />}
+        {!isLoading && !feed && (
+          <Notice kind="failed" message={t('about.error')} onRetry={() => void refetch()} isRetrying={isFetching} />
+        )}
       </ScrollView>
       <MainScreenHeader />
     </View>
   );
 }
 
-/** Without a feed the banner's frame stands alone. */
-function AcademyFeed({ feed }: { feed: AcademyFeedResponse['data'] }) {
+function AcademyFeed({ feed }: { feed: NonNullable<AcademyFeedResponse['data']> }) {
   const { t } = useTranslation();
   const router = useRouter();
   const { open, play } = useSectionItemActions('academy');
   const { isSaved, toggle } = useWatchlistToggle();
   const context = { router, watchSource: 'academy' } as const;
-  const sections = (feed?.sections ?? []).filter(({ items }) => items.length > 0);
+  const sections = (feed.sections ?? []).filter(({ items }) => items.length > 0);
   return (
     <View className="gap-8">
-      <AcademyHero hero={feed?.hero ?? null} onPress={(hero) => void resolveFeedBannerHeroAction(hero, context)} />
+      <AcademyHero hero={feed.hero ?? null} onPress={(hero) => void resolveFeedBannerHeroAction(hero, context)} />
       {sections.map((section, index) => (
         <View key={section.id} className="gap-8">
           <AcademySection section={section}>
@@ -71,7 +78,7 @@ function AcademyFeed({ feed }: { feed: AcademyFeedResponse['data'] }) {
           {index === 0 && (
             <DiscoverySection
               title={t('home.discoverySection')}
-              blocks={feed?.discovery_blocks ?? []}
+              blocks={feed.discovery_blocks ?? []}
               onBlockPress={({ action_type, action_payload }) =>
                 void resolveDynamicAction(action_type, action_payload, context)
               }

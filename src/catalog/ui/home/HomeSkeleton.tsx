@@ -14,7 +14,7 @@ import { SkeletonBlock } from '../SkeletonBlock';
 
 interface HomeSkeletonProps {
   heroHeight: number;
-  /** A learner's feed begins with the scene of the day, below the header. */
+  /** A learner's feed begins with the scene of the day, below the header; a guest has neither that nor cards of their own. */
   sceneTop?: number;
 }
 
@@ -54,15 +54,19 @@ export function HomeSkeleton({ heroHeight, sceneTop }: HomeSkeletonProps) {
           </View>
         </View>
         <View className="gap-8 px-4 pt-8">
-          <View className="gap-3 rounded border border-noka-surface-outlineVariant/50 bg-noka-surface-containerHigh p-4 dark:bg-noka-surface-containerLow">
-            <SkeletonBlock width="40%" height={14} />
-            <SkeletonBlock width="70%" height={18} />
-            <SkeletonBlock height={48} borderRadius={24} />
-          </View>
-          <View className="gap-3">
-            <SkeletonBlock width="45%" height={20} />
-            <SkeletonBlock height={190} />
-          </View>
+          {sceneTop !== undefined && (
+            <>
+              <View className="gap-3 rounded-2xl border border-noka-surface-outlineVariant/50 bg-noka-surface-containerHigh p-4 dark:bg-noka-surface-containerLow">
+                <SkeletonBlock width="40%" height={14} />
+                <SkeletonBlock width="70%" height={18} />
+                <SkeletonBlock height={48} borderRadius={24} />
+              </View>
+              <View className="gap-3">
+                <SkeletonBlock width="45%" height={20} />
+                <SkeletonBlock height={190} />
+              </View>
+            </>
+          )}
           <RailSkeleton cardWidth={130} cardHeight={228} />
           <RailSkeleton cardWidth={130} cardHeight={228} />
         </View>

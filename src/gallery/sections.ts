@@ -16,6 +16,7 @@ import { FullscreenSection } from './FullscreenSection';
 import { HeaderSection } from './HeaderSection';
 import { LookupSection } from './LookupSection';
 import { NoticeSection } from './NoticeSection';
+import { PathClipSection } from './PathClipSection';
 import { PathKitSection } from './PathKitSection';
 import { PosterSection } from './PosterSection';
 import { SceneClipSection } from './SceneClipSection';
@@ -55,6 +56,7 @@ export const sections: GallerySection[] = [
   { title: 'Nok speaks', Component: NokSpeechSection },
   { title: 'Flame', Component: FlameSection },
   { title: 'Path', Component: PathKitSection },
+  { title: 'Path clips and answers', Component: PathClipSection },
   { title: 'Scene clips', Component: SceneClipSection },
   { title: 'Word and explanation', Component: LookupSection },
   { title: 'Flashcard dialogs', Component: FlashcardSection },

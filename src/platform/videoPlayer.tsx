@@ -120,6 +120,10 @@ export class PhonePlayer implements VideoPlayer {
     this.native.playbackRate = rate;
   }
 
+  setMixesWithOthers(isMixing: boolean): void {
+    this.native.audioMixingMode = isMixing ? 'mixWithOthers' : 'auto';
+  }
+
   async replaceAsync(source: VideoSource | null): Promise<void> {
     this.pause();
     this.source = source;

@@ -116,6 +116,9 @@ class PagePlayer implements VideoPlayer {
     this.element.playbackRate = rate;
   }
 
+  /** A browser mixes all sounds by itself. */
+  setMixesWithOthers(_isMixing: boolean): void {}
+
   async replaceAsync(source: VideoSource | null): Promise<void> {
     this.load(typeof source === 'number' ? Asset.fromModule(source).uri : (source?.uri ?? null), 0);
     this.readPlaying();

@@ -35,6 +35,8 @@ export interface VideoPlayer {
   seekBy(seconds: number): void;
   setMuted(isMuted: boolean): void;
   setPlaybackRate(rate: number): void;
+  /** Lets other sounds of the phone play on beside it, instead of silencing them. */
+  setMixesWithOthers(isMixing: boolean): void;
   /** Takes another video, or none. It waits at its start: only `play` starts it. */
   replaceAsync(source: VideoSource | null): Promise<void>;
   /** Comes at the interval that the player was made with. Each of these returns the function that ends it. */

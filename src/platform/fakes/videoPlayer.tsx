@@ -98,6 +98,10 @@ export class FakeVideoPlayer implements VideoPlayer {
     this.playbackRate = rate;
   }
 
+  setMixesWithOthers(isMixing: boolean): void {
+    this.note(`setMixesWithOthers ${isMixing}`);
+  }
+
   async replaceAsync(source: VideoSource | null): Promise<void> {
     this.note(`replaceAsync ${source === null || typeof source === 'number' ? source : source.uri}`);
     this.source = source;

@@ -5,6 +5,7 @@ import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { enContentText } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
+import { LastDrag } from '@/shell/kit/lastDrag';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { cleanPhrase } from '@/subtitles/model/selectWords';
 import { isWordToken, stripWordEdges, tokenizeSentenceLine } from '@/subtitles/model/sentenceWords';
@@ -126,17 +127,6 @@ function LiveSentence({
       </View>
     </GestureDetector>
   );
-}
-
-/** A browser takes a drag that ends on the word where it began for a press on it, too. */
-class LastDrag {
-  private endedAt = 0;
-  end(): void {
-    this.endedAt = Date.now();
-  }
-  hasJustEnded(): boolean {
-    return Date.now() - this.endedAt < 100;
-  }
 }
 
 /** The words between two of them, in either direction, without the punctuation around them. */

@@ -1,0 +1,416 @@
+import type { PathClipCue, PathClipWindow } from '@/path/model/pathClip';
+import { Listeners } from '@/platform/listeners';
+import type { VideoPlayer } from '@/platform/videoPlayerTypes';
+import { createStreamGenerations } from '@/player/data/playback/streamGenerations';
+import { scheduleAfterSeekSettles, waitForPlaybackReady } from '@/player/data/playback/waits';
+import { cachedHlsSource } from '@/player/data/videoCache';
+
+const POLL_MS = 80;
+const LOOP_PAUSE_MS = 600;
+/** Until then a player may not have begun what it was told. */
+const START_MS = 500;
+/** A seek may take this long before the playhead's place counts. */
+const LATE_SEEK_MS = 3000;
+/** Going back this far into a line starts it again; earlier, it leads to the line before. */
+const LINE_AGAIN_MS = 1500;
+
+export interface PathClipPlayOptions {
+  /** Other sounds play on beside it. */
+  mix?: boolean;
+  /** Called once, when the sound comes in. */
+  onAudible?: () => void;
+}
+
+export interface ClipState {
+  isPlaying: boolean;
+  /** Asked to play, but the picture does not move yet. */
+  isStarting: boolean;
+  /** The next play goes on where this one was left. */
+  isHeld: boolean;
+  /** The place of the line under the playhead, if lines are followed. */
+  activeCue: number | null;
+}
+
+/** What the clip's view was given. */
+export interface ClipSetup {
+  hlsUrl: string;
+  /** The player outlives its view, and keeps its film for the next one. */
+  isShared: boolean;
+  clip: PathClipWindow;
+  /** One piece of the clip, played over and over. */
+  phrase: PathClipWindow | null;
+  cues: readonly PathClipCue[];
+}
+
+/** Seconds in the film. */
+interface Range {
+  start: number;
+  end: number;
+}
+
+/** The film that a shared player holds. */
+const sharedPlayerSources = new WeakMap<VideoPlayer, string>();
+
+const toRange = ({ startMs, endMs }: PathClipWindow): Range => ({ start: startMs / 1000, end: endMs / 1000 });
+
+/** Plays a piece of a film: once, over and over, or on from where it was left. */
+export class ClipPlayback {
+  private state: ClipState = { isPlaying: false, isStarting: false, isHeld: false, activeCue: null };
+  private readonly listeners = new Listeners();
+  private readonly generations = createStreamGenerations();
+  private setup: ClipSetup;
+  private range: Range;
+  private isLooping = false;
+  private source: 'none' | 'loading' | 'ready' | 'failed' = 'none';
+  /** Asked for before the film was there. */
+  private isPlayPending = false;
+  private hasEnteredWindow = false;
+  private isMuted = true;
+  private startedAt = 0;
+  private held: { at: number; range: Range; isLooping: boolean } | null = null;
+  private isReleasePending = false;
+  private options: PathClipPlayOptions | null = null;
+  private loopTimer: ReturnType<typeof setTimeout> | null = null;
+  private poll: ReturnType<typeof setInterval> | undefined;
+
+  constructor(
+    readonly player: VideoPlayer,
+    setup: ClipSetup,
+  ) {
+    this.setup = setup;
+    this.range = this.window;
+  }
+
+  readonly subscribe = this.listeners.add;
+  readonly getState = (): ClipState => this.state;
+
+  private get window(): Range {
+    return toRange(this.setup.phrase ?? this.setup.clip);
+  }
+
+  /** Loads the film when it is another one, and moves to the clip's window when that has changed. */
+  update(setup: ClipSetup): void {
+    const before = { ...this.window, hlsUrl: this.setup.hlsUrl, isShared: this.setup.isShared };
+    this.setup = setup;
+    const { start, end } = this.window;
+    if (before.start !== start || before.end !== end) {
+      this.range = { start, end };
+      this.dropHeld();
+      this.park();
+    }
+    const isSameFilm = before.hlsUrl === setup.hlsUrl && before.isShared === setup.isShared;
+    if (this.source === 'none' || !isSameFilm) {
+      this.dropHeld();
+      this.change({ activeCue: null });
+      void this.load();
+    }
+  }
+
+  /** Begins with the view; the returned function ends it. */
+  attach(): () => void {
+    const endStatus = this.player.onStatusChange(({ status }) => {
+      if (status === 'error') this.fail();
+    });
+    return () => {
+      endStatus();
+      this.generations.beginGeneration();
+      this.cancelLoop();
+      clearInterval(this.poll);
+      this.source = 'none';
+      this.change({ isPlaying: false, isStarting: false });
+      if (!this.setup.isShared) return;
+      this.pausePlayer();
+      this.mute(true);
+      attempt(() => this.player.setMixesWithOthers(false));
+    };
+  }
+
+  /** The clip from its start, or the phrase over and over. */
+  playWindow(): void {
+    this.playAnew(this.window, { isLooping: this.setup.phrase !== null });
+  }
+
+  readonly playRange = (startMs: number, endMs: number, options: PathClipPlayOptions | null = null): void => {
+    this.playAnew(toRange({ startMs, endMs }), { isLooping: false, options });
+  };
+
+  readonly playLoop = (startMs: number, endMs: number): void => {
+    this.playAnew(toRange({ startMs, endMs }), { isLooping: true });
+  };
+
+  readonly stop = (): void => {
+    this.dropHeld();
+    this.isPlayPending = false;
+    this.isLooping = false;
+    this.cancelLoop();
+    this.pausePlayer();
+    this.mute(true);
+    this.finishOptions();
+    this.setStopped();
+  };
+
+  /** Waits while something lies over the clip; also with a play that has not begun yet. */
+  readonly hold = (): void => {
+    if (this.isPlayPending) {
+      this.isPlayPending = false;
+      this.setHeld(this.held ?? { at: this.range.start, range: this.range, isLooping: this.isLooping });
+      this.change({ isStarting: false });
+    } else if (this.state.isPlaying) this.pauseAndHold();
+    else return;
+    this.isReleasePending = this.held !== null;
+  };
+
+  /** Goes on after `hold`, unless the clip was paused before. */
+  readonly release = (): void => {
+    if (this.isReleasePending) this.resume();
+  };
+
+  pause(): void {
+    this.isReleasePending = false;
+    this.pauseAndHold();
+    this.finishOptions();
+  }
+
+  /** Goes on where the clip was left, and tells whether there was such a place. */
+  resume(): boolean {
+    this.isReleasePending = false;
+    if (!this.held) return false;
+    this.cancelLoop();
+    if (this.source !== 'ready') {
+      this.playWhenReady();
+      return true;
+    }
+    const { at, range, isLooping } = this.held;
+    this.held = null;
+    this.range = range;
+    this.isLooping = isLooping;
+    this.hasEnteredWindow = true;
+    this.startedAt = Date.now();
+    attempt(() => this.player.seekTo(at));
+    attempt(() => this.player.play());
+    this.setPlaying();
+    return true;
+  }
+
+  /** Plays from the next line (1) or the one before (-1) to the clip's end. Tells whether there was a line to go to. */
+  seekRelativeCue(direction: 1 | -1): boolean {
+    const { cues, clip } = this.setup;
+    if (cues.length === 0 || this.isLooping) return false;
+    const current = this.state.activeCue;
+    const currentCue = current === null ? undefined : cues[current];
+    const ms = (this.readTime() ?? 0) * 1000;
+    const isWellInto = this.state.isPlaying && currentCue !== undefined && ms - currentCue.startMs > LINE_AGAIN_MS;
+    const wanted = current === null ? 0 : direction === -1 && isWellInto ? current : current + direction;
+    const target = Math.min(Math.max(wanted, 0), cues.length - 1);
+    this.change({ activeCue: target });
+    this.playAnew(toRange({ startMs: cues[target]?.startMs ?? clip.startMs, endMs: clip.endMs }), { isLooping: false });
+    return true;
+  }
+
+  private playAnew(range: Range, play: { isLooping: boolean; options?: PathClipPlayOptions | null }): void {
+    this.dropHeld();
+    this.cancelLoop();
+    this.finishOptions();
+    this.isLooping = play.isLooping;
+    this.options = play.options ?? null;
+    if (this.options?.mix) attempt(() => this.player.setMixesWithOthers(true));
+    this.range = range;
+    if (this.source !== 'ready') return this.playWhenReady();
+    this.change({ isStarting: true });
+    this.startRange();
+  }
+
+  /** A film that could not be loaded is tried again. */
+  private playWhenReady(): void {
+    this.isPlayPending = true;
+    this.change({ isStarting: true });
+    if (this.source === 'failed') void this.load();
+  }
+
+  private async load(): Promise<void> {
+    const { player } = this;
+    const { hlsUrl, isShared } = this.setup;
+    const generation = this.generations.beginGeneration();
+    const isStale = () => this.generations.isStale(generation);
+    this.source = 'loading';
+    try {
+      if (!isShared || sharedPlayerSources.get(player) !== hlsUrl || player.status !== 'readyToPlay') {
+        sharedPlayerSources.delete(player);
+        await player.replaceAsync(cachedHlsSource(hlsUrl));
+        if (isStale()) return;
+        await waitForPlaybackReady(player);
+        if (isStale()) return;
+        if (isShared) sharedPlayerSources.set(player, hlsUrl);
+      }
+    } catch {
+      if (!isStale()) this.fail();
+      return;
+    }
+    this.pausePlayer();
+    this.mute(true);
+    attempt(() => player.seekTo(this.held?.at ?? this.range.start));
+    this.pausePlayer();
+    this.source = 'ready';
+    if (!this.isPlayPending) return;
+    this.isPlayPending = false;
+    if (!this.resume()) this.startRange();
+  }
+
+  /** The film could not be had. The next play tries again from the same place, as the same play. */
+  private fail(): void {
+    this.generations.beginGeneration();
+    this.source = 'failed';
+    const { isPlaying, isStarting } = this.state;
+    this.isPlayPending = false;
+    if (!isPlaying && !isStarting) return;
+    const seconds = this.readTime() ?? 0;
+    const at = this.isInRange(seconds) ? seconds : this.range.start;
+    this.setHeld(this.held ?? { at, range: this.range, isLooping: this.isLooping });
+    this.cancelLoop();
+    this.finishOptions();
+    this.setStopped();
+  }
+
+  private startRange(): void {
+    const toStart = () => attempt(() => this.player.seekTo(this.range.start));
+    this.hasEnteredWindow = false;
+    this.startedAt = Date.now();
+    this.mute(true);
+    toStart();
+    attempt(() => this.player.play());
+    const { startedAt } = this;
+    scheduleAfterSeekSettles(() => {
+      if (this.state.isPlaying && this.startedAt === startedAt) toStart();
+    });
+    this.setPlaying();
+  }
+
+  private readonly tick = (): void => {
+    const seconds = this.readTime();
+    if (seconds === undefined) return;
+    const { start, end } = this.range;
+    if (this.state.isStarting && seconds > start + 0.15) this.change({ isStarting: false });
+    if (this.isMuted && seconds + 0.05 >= Math.max(this.setup.clip.startMs / 1000, start)) {
+      this.mute(false);
+      const onAudible = this.options?.onAudible;
+      if (this.options) this.options = { mix: this.options.mix };
+      onAudible?.();
+    }
+    if (!this.hasEnteredWindow) {
+      const isThere = seconds >= start - 1 && seconds < end;
+      if (!isThere && Date.now() - this.startedAt <= LATE_SEEK_MS) return;
+      this.hasEnteredWindow = true;
+    }
+    if (seconds >= end) this.endRange();
+    else if (this.hasStoppedByItself()) {
+      if (seconds >= this.player.duration - 0.3) this.endRange();
+      else this.pause();
+    }
+    this.followCues(seconds * 1000);
+  };
+
+  /** At the end of the film, for a call, or because a browser wants a touch before it lets sound out. */
+  private hasStoppedByItself(): boolean {
+    return !this.player.playing && this.loopTimer === null && Date.now() - this.startedAt > START_MS;
+  }
+
+  private endRange(): void {
+    this.pausePlayer();
+    attempt(() => this.player.seekTo(this.range.start));
+    this.mute(true);
+    if (!this.isLooping) {
+      this.finishOptions();
+      this.setStopped();
+      return;
+    }
+    this.loopTimer ??= setTimeout(() => {
+      this.loopTimer = null;
+      if (this.isLooping) this.startRange();
+    }, LOOP_PAUSE_MS);
+  }
+
+  private followCues(ms: number): void {
+    const { cues } = this.setup;
+    if (cues.length === 0) return;
+    const next = cues.findIndex((cue) => cue.startMs > ms);
+    const active = (next === -1 ? cues.length : next) - 1;
+    this.change({ activeCue: active === -1 ? null : active });
+  }
+
+  private pauseAndHold(): void {
+    const { isLooping, range } = this;
+    this.isLooping = false;
+    this.cancelLoop();
+    const seconds = this.readTime();
+    this.pausePlayer();
+    this.setHeld(seconds !== undefined && this.isInRange(seconds) ? { at: seconds, range, isLooping } : null);
+    this.setStopped();
+  }
+
+  private finishOptions(): void {
+    if (this.options?.mix) attempt(() => this.player.setMixesWithOthers(false));
+    this.options = null;
+  }
+
+  /** Waits at the start of the clip, unless it was left in the middle. */
+  private park(): void {
+    if (!this.held) attempt(() => this.player.seekTo(this.window.start));
+  }
+
+  private setPlaying(): void {
+    clearInterval(this.poll);
+    this.poll = setInterval(this.tick, POLL_MS);
+    this.change({ isPlaying: true, isHeld: false });
+  }
+
+  private setStopped(): void {
+    clearInterval(this.poll);
+    if (this.state.isPlaying) this.park();
+    this.change({ isPlaying: false, isStarting: false });
+  }
+
+  private setHeld(held: typeof this.held): void {
+    this.held = held;
+    this.change({ isHeld: held !== null });
+  }
+
+  private dropHeld(): void {
+    this.isReleasePending = false;
+    this.setHeld(null);
+  }
+
+  private cancelLoop(): void {
+    if (this.loopTimer) clearTimeout(this.loopTimer);
+    this.loopTimer = null;
+  }
+
+  private mute(isMuted: boolean): void {
+    this.isMuted = isMuted;
+    attempt(() => this.player.setMuted(isMuted));
+  }
+
+  private pausePlayer(): void {
+    attempt(() => this.player.pause());
+  }
+
+  private readTime = (): number | undefined => attempt(() => this.player.currentTime);
+
+  private isInRange = (seconds: number): boolean => seconds >= this.range.start && seconds < this.range.end;
+
+  private change(change: Partial<ClipState>): void {
+    const next = { ...this.state, ...change };
+    const keys = Object.keys(change) as (keyof ClipState)[];
+    if (keys.every((key) => next[key] === this.state[key])) return;
+    this.state = next;
+    this.listeners.tell();
+  }
+}
+
+/** A player that was released meanwhile throws at every call. */
+function attempt<Result>(call: () => Result): Result | undefined {
+  try {
+    return call();
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,153 @@
+import type { LayoutChangeEvent, StyleProp, TextStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { phraseBetween, tokenize, type SwipeWordToken } from '@/path/model/swipeTokens';
+import { AppText } from '@/shell/kit/AppText';
+import { findWordIndexAtPoint } from '@/subtitles/model/tokenRects';
+import { SubtitleGestureToken } from '@/subtitles/ui/SubtitleGestureToken';
+import { useTokenRects } from '@/subtitles/ui/useTokenRects';
+
+const NONE = -1;
+const MAGNETIC_RADIUS_PX = 60;
+/** A finger that moves less has only touched the line. */
+const MEANINGFUL_DRAG_PX = 8;
+
+interface PathSwipeSentenceProps {
+  sentence: string;
+  onWordPress: (word: string) => void;
+  /** Without it words can be tapped but not dragged. */
+  onPhraseSelect?: (phrase: string) => void;
+  /** A drag began on a word. `onPhraseSelect` or `onSelectionCancel` follows, one of them. */
+  onSelectionStart?: () => void;
+  onSelectionCancel?: () => void;
+  wordStyle?: StyleProp<TextStyle>;
+  punctuationStyle?: StyleProp<TextStyle>;
+  highlightColor: string;
+}
+
+/** An English sentence whose words can be tapped, and dragged across for a phrase. */
+export function PathSwipeSentence({
+  sentence,
+  onWordPress,
+  onPhraseSelect,
+  onSelectionStart,
+  onSelectionCancel,
+  wordStyle,
+  punctuationStyle,
+  highlightColor,
+}: PathSwipeSentenceProps) {
+  const tokens = tokenize(sentence);
+  const { rects, reportLayout } = useTokenRects();
+  const startSV = useSharedValue(NONE);
+  const endSV = useSharedValue(NONE);
+  const draggedSV = useSharedValue(false);
+
+  const emitStart = () => onSelectionStart?.();
+  const emitCancel = () => onSelectionCancel?.();
+  const emitPhrase = (a: number, b: number) => {
+    const phrase = phraseBetween(tokens, a, b);
+    if (phrase && onPhraseSelect) onPhraseSelect(phrase);
+    else emitCancel();
+  };
+
+  const drag = Gesture.Pan()
+    .enabled(onPhraseSelect !== undefined)
+    .maxPointers(1)
+    .activeOffsetX([-10, 10])
+    .failOffsetY([-40, 40])
+    .onStart(({ x, y }) => {
+      draggedSV.set(false);
+      const word = findWordIndexAtPoint(rects.get(), x, y, MAGNETIC_RADIUS_PX);
+      if (word === NONE) return;
+      startSV.set(word);
+      endSV.set(word);
+      scheduleOnRN(emitStart);
+    })
+    .onUpdate(({ x, y, translationX, translationY }) => {
+      if (startSV.get() === NONE) return;
+      if (Math.max(Math.abs(translationX), Math.abs(translationY)) > MEANINGFUL_DRAG_PX) draggedSV.set(true);
+      const word = findWordIndexAtPoint(rects.get(), x, y, MAGNETIC_RADIUS_PX);
+      if (word !== NONE) endSV.set(word);
+    })
+    .onFinalize(() => {
+      const a = startSV.get();
+      const b = endSV.get();
+      startSV.set(NONE);
+      endSV.set(NONE);
+      if (a === NONE) return;
+      if (draggedSV.get()) scheduleOnRN(emitPhrase, a, b);
+      else scheduleOnRN(emitCancel);
+      draggedSV.set(false);
+    });
+
+  if (sentence.trim() === '') return null;
+  return (
+    <GestureDetector gesture={drag} touchAction="pan-y">
+      <View collapsable={false} style={styles.row}>
+        {tokens.map((token, place) => {
+          if (token.kind === 'break') return <View key={place} style={styles.lineBreak} />;
+          if (token.kind === 'punct')
+            return (
+              <AppText key={place} style={[styles.text, punctuationStyle]}>
+                {token.text}
+              </AppText>
+            );
+          return (
+            <SwipeWord
+              key={place}
+              token={token}
+              onPress={() => onWordPress(token.clean)}
+              onLayout={(event) => reportLayout(token.index, event)}
+              {...{ wordStyle, highlightColor, startSV, endSV }}
+            />
+          );
+        })}
+      </View>
+    </GestureDetector>
+  );
+}
+
+interface SwipeWordProps {
+  token: SwipeWordToken;
+  onPress: () => void;
+  onLayout: (event: LayoutChangeEvent) => void;
+  wordStyle?: StyleProp<TextStyle>;
+  highlightColor: string;
+  startSV: SharedValue<number>;
+  endSV: SharedValue<number>;
+}
+
+function SwipeWord({ token, onPress, onLayout, wordStyle, highlightColor, startSV, endSV }: SwipeWordProps) {
+  const { index } = token;
+  const highlight = useAnimatedStyle(() => {
+    const from = Math.min(startSV.get(), endSV.get());
+    const to = Math.max(startSV.get(), endSV.get());
+    return { backgroundColor: from !== NONE && index >= from && index <= to ? highlightColor : 'transparent' };
+  });
+  return (
+    <SubtitleGestureToken onPress={onPress} onLayout={onLayout} style={styles.word}>
+      <Animated.View accessible accessibilityRole="button" style={[styles.box, highlight]}>
+        <AppText className="underline" style={[styles.text, wordStyle]}>
+          {token.text}
+        </AppText>
+      </Animated.View>
+    </SubtitleGestureToken>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    direction: 'ltr',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    justifyContent: 'center',
+  },
+  lineBreak: { width: '100%', height: 4 },
+  text: { fontSize: 16, writingDirection: 'ltr' },
+  word: { marginHorizontal: 1 },
+  box: { borderRadius: 6, padding: 2 },
+});

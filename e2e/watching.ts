@@ -78,7 +78,6 @@ journey(
           ).length,
       )
       .toBe(2);
-    await expect(button(page, fa.errors.boundary.tryAgain)).toBeVisible();
     await button(page, fa.navigation.learn).click();
     await page.getByText(fa.navigation.home, { exact: true }).click();
     await expect(page.getByText(fa.homeNok.label)).toBeVisible();

@@ -29,7 +29,6 @@ export function useHomeFeed() {
     feed,
     isGuest,
     scene: (!isGuest && scene.data?.data?.scene) || null,
-    retry: () => void refetch(),
     isLoading: isFeedLoading || (isFetching && !feed) || isIncomplete,
   };
 }

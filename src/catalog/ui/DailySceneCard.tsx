@@ -7,6 +7,7 @@ import { Scrim } from '@/platform/scrim';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { Picture } from '@/shell/kit/Picture';
+import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { useColors } from '@/shell/theme/useColors';
 import { formatDuration } from '../model/clocks';
@@ -32,7 +33,11 @@ export function DailySceneCard({ scene, onPress }: DailySceneCardProps) {
       onPress={onPress}
       className="overflow-hidden rounded-3xl border border-noka-background-dark/10 bg-noka-surface-containerLow active:opacity-95 dark:border-white/10"
     >
-      <Picture source={scene.artworkUrl} seed={scene.videoId} className="aspect-video justify-between p-3">
+      <Picture
+        source={scene.artworkUrl}
+        className="aspect-video justify-between p-3"
+        style={{ backgroundColor: nokaPalette.shared.heroPlaceholderTint }}
+      >
         <Scrim colors={['rgba(10, 22, 40, 0)', 'rgba(10, 22, 40, 0.65)']} locations={[0.55, 1]} />
         <View className="flex-row gap-2">
           <View className="rounded-full bg-noka-primary px-3 py-1">

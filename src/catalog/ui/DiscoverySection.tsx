@@ -53,7 +53,7 @@ function DiscoveryTile({ block, isFeatured, onPress }: DiscoveryTileProps) {
         isFeatured ? 'aspect-[2] basis-full' : 'aspect-square grow basis-[48%]'
       }`}
     >
-      <Picture source={block.image_url} seed={block.id} className="flex-1 justify-end">
+      <Picture source={block.image_url} className="flex-1 justify-end" style={{ backgroundColor: 'black' }}>
         <Scrim colors={DISCOVERY_SHADE} />
         <View className="gap-1 p-3">
           <AppText

@@ -8,7 +8,7 @@ import { Scrim } from '@/platform/scrim';
 interface PictureProps {
   /** An object-store key or a full address. */
   source: string | null | undefined;
-  /** Such as the title's id: what stands in for a missing picture always looks the same for it. */
+  /** Such as the title's id: a missing picture gets a blank poster, always the same for it. Without one, only a tint. */
   seed?: string;
   /** Size and corners. */
   className?: string;
@@ -17,13 +17,17 @@ interface PictureProps {
   children?: ReactNode;
 }
 
-/** Any picture from the net. While it loads its place is tinted; where there is none, a blank poster takes it. */
-export function Picture({ source, seed = '', className = '', style, children }: PictureProps) {
+/** Any picture from the net. While it loads its place is tinted. */
+export function Picture({ source, seed, className = '', style, children }: PictureProps) {
   const uri = toObjectStorageUrl(source);
   const [failed, setFailed] = useState<string>();
   return (
     <View className={`overflow-hidden bg-noka-text-secondary/15 ${className}`} style={style}>
-      {uri && uri !== failed ? <PictureView uri={uri} onError={() => setFailed(uri)} /> : <BlankPoster seed={seed} />}
+      {uri && uri !== failed ? (
+        <PictureView uri={uri} onError={() => setFailed(uri)} />
+      ) : (
+        seed !== undefined && <BlankPoster seed={seed} />
+      )}
       {children}
     </View>
   );

@@ -10,7 +10,6 @@ import { pickLocalized } from '@/core/text/localizedText';
 import { Scrim } from '@/platform/scrim';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
-import { Notice } from '@/shell/kit/Notice';
 import { Picture } from '@/shell/kit/Picture';
 import { useColors } from '@/shell/theme/useColors';
 import { useIsDark } from '@/shell/theme/useIsDark';
@@ -37,21 +36,18 @@ import { ACADEMY_CARD_WIDTH, AcademySkeleton } from './AcademySkeleton';
 /** Lessons, songs and courses, put together by the editors. */
 export function AcademyScreen() {
   const { top } = useSafeAreaInsets();
-  const { t } = useTranslation();
-  const { data: reply, isFetching, refetch } = useAcademyFeedQuery();
+  const { data: reply, isFetching } = useAcademyFeedQuery();
   const feed = reply?.success ? reply.data : undefined;
   const isLoading = isFetching && !reply;
   return (
     <View className="flex-1 bg-noka-background">
       <ScrollView
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ flexGrow: 1, paddingTop: top + HEADER_HEIGHT, paddingBottom: 120 }}
+        contentContainerStyle={{ paddingTop: top + HEADER_HEIGHT, paddingBottom: 120 }}
       >
         {isLoading && <AcademySkeleton />}
         {feed && <AcademyFeed feed={feed} />}
-        {!isLoading && !feed && (
-          <Notice kind="failed" message={t('about.error')} onRetry={() => void refetch()} isRetrying={isFetching} />
-        )}
+        {!isLoading && !feed && <AcademyHero hero={null} />}
       </ScrollView>
       <MainScreenHeader />
     </View>
@@ -90,7 +86,7 @@ function AcademyFeed({ feed }: { feed: NonNullable<AcademyFeedResponse['data']> 
   );
 }
 
-function AcademyHero({ hero, onPress }: { hero: FeedBanner | null; onPress: (hero: FeedBanner) => void }) {
+function AcademyHero({ hero, onPress }: { hero: FeedBanner | null; onPress?: (hero: FeedBanner) => void }) {
   const { t } = useTranslation();
   const { locale } = useContentLocale();
   const { onPrimary } = useColors();
@@ -102,10 +98,10 @@ function AcademyHero({ hero, onPress }: { hero: FeedBanner | null; onPress: (her
       accessibilityRole="button"
       accessibilityLabel={t('home.playNow')}
       disabled={!hero}
-      onPress={() => hero && onPress(hero)}
+      onPress={() => hero && onPress?.(hero)}
       className="active:opacity-95"
     >
-      <Picture source={shown?.image_url} seed="academy" className="aspect-video justify-end">
+      <Picture source={shown?.image_url} className="aspect-video justify-end">
         <Scrim colors={posterBottomScrimColors(isLight)} locations={POSTER_BOTTOM_SCRIM_LOCATIONS} />
         {shown && (
           <View className="items-start gap-1.5 px-4 pb-4 pt-10">

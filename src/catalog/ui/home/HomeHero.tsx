@@ -42,7 +42,11 @@ export function HomeHero({ banner, height, headerHeight, isTopmost, onPlay }: Ho
   const isLight = !useIsDark();
   const description = pickLocalized(banner.description, locale);
   return (
-    <Picture source={banner.image_url} className="justify-end" style={{ height, paddingTop: headerHeight + 8 }}>
+    <Picture
+      source={banner.image_url}
+      className="justify-end"
+      style={{ height, paddingTop: headerHeight + 8, backgroundColor: nokaPalette.shared.heroPlaceholderTint }}
+    >
       <Scrim
         colors={heroTopScrimColors(isLight)}
         locations={HERO_TOP_SCRIM_LOCATIONS}

@@ -1,14 +1,12 @@
 import { FlashList } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { Dimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { HomeFeedResponse } from '@/api/shapes/feeds';
 import type { DailyScene } from '@/api/shapes/scenes';
 import { useAuthStore } from '@/core/authStore';
 import { NokPromptHost } from '@/mascot/ui/NokPromptHost';
-import { Notice } from '@/shell/kit/Notice';
 import { resolveDynamicAction } from '../../data/feedActions';
 import { navigateSeeAll } from '../../data/seeAll';
 import { useHomeFeed } from '../../data/useHomeFeed';
@@ -21,22 +19,20 @@ import { HomeSkeleton } from './HomeSkeleton';
 
 /** The first of the tabs: what there is to watch, and what the learner has begun. */
 export function HomeScreen() {
-  const { t } = useTranslation();
   const headerHeight = useSafeAreaInsets().top + HEADER_HEIGHT;
   const [heroHeight] = useState(measureHero);
   const isLearner = useAuthStore((state) => state.isAuthenticated);
-  const { feed, scene, isLoading, isGuest, retry } = useHomeFeed();
+  const { feed, scene, isLoading, isGuest } = useHomeFeed();
   return (
     <View className="flex-1 bg-noka-background">
       {isLoading && <HomeSkeleton heroHeight={heroHeight} sceneTop={isLearner ? headerHeight + 8 : undefined} />}
       {!isLoading && feed && (
         <HomeFeedList feed={feed} scene={scene} heroHeight={heroHeight} headerHeight={headerHeight} />
       )}
-      {!isLoading && !feed && <Notice kind="failed" message={t('about.error')} onRetry={retry} />}
       <MainScreenHeader />
       <NokPromptHost
         placement="home"
-        enabled={!isLoading && feed !== undefined && !isGuest}
+        enabled={!isLoading && !isGuest}
         style={{ position: 'absolute', top: headerHeight + 96, left: 0, right: 0 }}
       />
     </View>

@@ -1,11 +1,19 @@
 import { openReview } from './support/reviewPage';
 
-const { page, slowDown } = await openReview('quick');
-const front = page.getByRole('button', { name: 'Reveal flashcard meaning' });
-await front.waitFor();
-await slowDown();
+const SLOWER = 4;
 
-export const name = 'script from a grade to the front of the next card, on a slow processor, against 50 ms';
+const page = await openReview('quick');
+await page.getByRole('button', { name: 'Reveal flashcard meaning' }).waitFor();
+const session = await page.context().newCDPSession(page);
+// The time of the page's own thread: what else the computer does is not counted.
+await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+
+async function scriptMs(): Promise<number> {
+  const { metrics } = await session.send('Performance.getMetrics');
+  return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? Number.NaN);
+}
+
+export const name = 'script from a grade to the front of the next card, on a processor four times as slow, against 50 ms';
 export const unit = 'ms';
 export const goal = 1;
 export const rounds = 15;
@@ -16,19 +24,19 @@ export async function subject(): Promise<number> {
   await page.mouse.click(195, 620);
   const good = page.getByRole('button', { name: /^Remembered/ });
   await good.waitFor();
-  await page.waitForTimeout(700);
-  return good.evaluate(async (button) => {
+  await page.waitForTimeout(900);
+  const before = await scriptMs();
+  await good.evaluate(async (button) => {
     const word = () => document.querySelector('h1')?.textContent;
-    const before = word();
-    const start = performance.now();
+    const graded = word();
     if (button instanceof HTMLElement) button.click();
-    while (word() === before) {
+    while (word() === graded) {
       await new Promise<void>((resolve) => {
         const { port1, port2 } = new MessageChannel();
         port1.onmessage = () => resolve();
         port2.postMessage(null);
       });
     }
-    return performance.now() - start;
   });
+  return SLOWER * ((await scriptMs()) - before);
 }

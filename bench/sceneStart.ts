@@ -1,6 +1,6 @@
 import { openReview } from './support/reviewPage';
 
-const { page } = await openReview('scene');
+const page = await openReview('scene');
 
 export const name = 'from "Start" to the first moving picture of a scene that is ready, against half a second';
 export const unit = 'ms';

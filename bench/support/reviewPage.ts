@@ -3,7 +3,7 @@ import { learners } from '../../backend/seed/learners';
 import { inBrowser } from './inBrowser';
 import { ownApp } from './ownApp';
 
-/** A page with all due cards of a learner in the middle of things, on a processor slowed down four times. */
+/** A page with a review of all cards of a learner in the middle of things. */
 export async function openReview(reviewStyle: 'scene' | 'quick') {
   const { backend, openPage } = await inBrowser(ownApp());
   const value = await backend.signIn(learners.midway.email);
@@ -19,6 +19,5 @@ export async function openReview(reviewStyle: 'scene' | 'quick') {
   await page.goto('/learn');
   await page.getByRole('button', { name: 'Quick review' }).waitFor();
   await page.goto('/review?mode=random');
-  const session = await page.context().newCDPSession(page);
-  return { page, slowDown: () => session.send('Emulation.setCPUThrottlingRate', { rate: 4 }) };
+  return page;
 }

@@ -1,5 +1,6 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
+import { afterInteractions } from '@/platform/afterInteractions';
 import { useReviewScenePlayback } from '@/player/data/clips/scenePlayback';
 import { failureTextKey, useVideoDetails } from '@/player/data/videoDetails';
 import { resolveHeadPlayback } from '../model/reviewCard';
@@ -13,7 +14,8 @@ interface HeadSceneOptions {
 }
 
 /** The film scene inside a card. An older card asks the catalogue for its stream first. */
-export function useHeadScene({ queue: [head, next], isVisible, loadsAhead }: HeadSceneOptions) {
+export function useHeadScene({ queue, isVisible, loadsAhead }: HeadSceneOptions) {
+  const [head, next] = useSettled(queue, isVisible);
   const playback = resolveHeadPlayback(head);
   const isLegacy = playback?.kind === 'legacy';
   const details = useVideoDetails(isLegacy ? playback.sceneVideoId : '', { enabled: isLegacy });
@@ -36,6 +38,14 @@ export function useHeadScene({ queue: [head, next], isVisible, loadsAhead }: Hea
     nextPrefetch,
   });
   return { playback, canPlay, controls, statusKey: isLegacy ? statusKeyOf(details) : null, details };
+}
+
+/** Players take their time over a new film: they get it when the new card has come to rest, or is turned. */
+function useSettled<Value>(value: Value, isUrgent: boolean): Value {
+  const [settled, setSettled] = useState(value);
+  if (isUrgent && settled !== value) setSettled(value);
+  useEffect(() => (settled === value ? undefined : afterInteractions(() => setSettled(value))), [settled, value]);
+  return isUrgent ? value : settled;
 }
 
 function statusKeyOf({ failure, isLoading, video, canPlayStreaming }: ReturnType<typeof useVideoDetails>) {

@@ -13,7 +13,8 @@ async function scriptMs(): Promise<number> {
   return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? Number.NaN);
 }
 
-export const name = 'script from a grade to the front of the next card, on a processor four times as slow, against 50 ms';
+export const name =
+  'script from a grade to the front of the next card, on a processor four times as slow, against 50 ms';
 export const unit = 'ms';
 export const goal = 1;
 export const rounds = 15;

@@ -11,7 +11,7 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 /** As fast as a learner who knows the words: without waiting until the card has come to rest. */
 async function turnCard(page: Page) {
   await button(page, reveal).waitFor();
-  await page.mouse.click(195, 620);
+  await page.getByRole('heading').first().click({ force: true });
 }
 
 async function grade(page: Page, name: keyof typeof grades) {
@@ -58,4 +58,15 @@ journey('a grade counts when the app is killed at the touch of it', async ({ pag
   }
   await expect(page.getByText(/^17 cards left/)).toBeVisible();
   await expect.poll(() => gradesAtBackend(backend)).toBe(3);
+});
+
+journey('a word comes back with the scene that it was saved from', async ({ page, open }) => {
+  await open('/learn', { learner: 'midway', preferences: { language: 'en', reviewStyle: 'scene' } });
+  await button(page, en.review.style.scene).click();
+  await expect(page.getByText(en.review.round.ready)).toBeVisible();
+  await button(page, en.review.round.start).click();
+  await expect(button(page, en.review.sceneCard.skipA11y)).toBeVisible();
+  await expect(page.getByText(en.review.sceneCard.question)).toBeVisible(); // the scene has ended
+  await button(page, new RegExp(`^${grades.good}`)).click();
+  await expect(page.getByText(/^4 cards left/)).toBeVisible();
 });

@@ -10,7 +10,6 @@ import { NokPicture } from '@/mascot/ui/NokPicture';
 import { useIsReviewRevealCoached } from '@/shell/coach/coachStore';
 import { formatPartOfSpeechLabel } from '@/shell/i18n/partOfSpeech';
 import { AppText } from '@/shell/kit/AppText';
-import { boxNone } from '@/shell/kit/boxNone';
 import { useColors } from '@/shell/theme/useColors';
 import { fitWord } from '../../model/fitWord';
 import type { ReviewCard } from '../../model/reviewCard';
@@ -37,7 +36,8 @@ interface CardFrontProps {
 export function CardFront({ card, level, layout, width, phonetic, isRevealed, motion, ...front }: CardFrontProps) {
   const { t } = useTranslation();
   const { onReveal, onSpeak, quickActions } = front;
-  const extras = isRevealed ? ({ pointerEvents: 'none' } as const) : boxNone;
+  // As properties, not styles: an animated view loses those in a browser.
+  const extras = { pointerEvents: isRevealed ? 'none' : 'box-none' } as const;
   return (
     <>
       <Pressable
@@ -50,8 +50,9 @@ export function CardFront({ card, level, layout, width, phonetic, isRevealed, mo
       />
       {layout.cardTopRow && (
         <Animated.View
+          {...extras}
           className="absolute inset-x-4 top-4 flex-row items-center justify-between"
-          style={[extras, motion.frontStyle]}
+          style={motion.frontStyle}
         >
           <View className="rounded-full bg-noka-primary/15 px-3 py-1">
             <AppText className="text-xs font-semibold">{t(`learn.boxes.${level}`)}</AppText>
@@ -72,10 +73,11 @@ export function CardFront({ card, level, layout, width, phonetic, isRevealed, mo
       )}
       <Animated.View
         onLayout={motion.onWordBlockLayout}
+        pointerEvents="box-none"
         className="absolute inset-x-0 top-0 items-center gap-3"
-        style={[boxNone, { transformOrigin: 'top' }, motion.wordStyle]}
+        style={[{ transformOrigin: 'top' }, motion.wordStyle]}
       >
-        <View onLayout={motion.onWordLayout} className="pointer-events-none w-full">
+        <View onLayout={motion.onWordLayout} pointerEvents="none" className="w-full">
           <AppText
             accessibilityRole="header"
             maxFontSizeMultiplier={1}
@@ -86,12 +88,12 @@ export function CardFront({ card, level, layout, width, phonetic, isRevealed, mo
           </AppText>
         </View>
         {layout.phoneticChip ? (
-          <Animated.View className="items-center gap-5" style={[extras, motion.frontStyle]}>
+          <Animated.View {...extras} className="items-center gap-5" style={motion.frontStyle}>
             <PhoneticChip phonetic={phonetic} onPress={onSpeak} />
             {layout.frontActions === 'underWord' && quickActions}
           </Animated.View>
         ) : (
-          <Animated.View className="pointer-events-none" style={motion.frontStyle}>
+          <Animated.View pointerEvents="none" style={motion.frontStyle}>
             <PartOfSpeechBadge pos={card.pos} />
           </Animated.View>
         )}

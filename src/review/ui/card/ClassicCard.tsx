@@ -110,10 +110,7 @@ function OneCard({ row, cardsLeft, layout, quickActions, onReveal, onGrade, grad
           <Pressable aria-hidden focusable={false} onPress={onReveal} className="absolute inset-0" />
         )}
         {layout.frontActions !== 'underWord' && (
-          <Animated.View
-            className="gap-3"
-            style={[isRevealed ? { pointerEvents: 'none' } : boxNone, motion.frontStyle]}
-          >
+          <Animated.View pointerEvents={isRevealed ? 'none' : 'box-none'} className="gap-3" style={motion.frontStyle}>
             {layout.frontActions === 'cta' && <RevealButton isFilled={layout.bigNok} onPress={onReveal} />}
             {quickActions}
           </Animated.View>

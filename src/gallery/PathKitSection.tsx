@@ -4,6 +4,7 @@ import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
 import { NokaBubble } from '@/path/ui/kit/NokaBubble';
 import { NokaTalk } from '@/path/ui/kit/NokaTalk';
 import { PathGlass } from '@/path/ui/kit/PathGlass';
+import { PathGhostButton } from '@/path/ui/kit/PathGhostButton';
 import { PathNote } from '@/path/ui/kit/PathNote';
 import { PathPoster } from '@/path/ui/kit/PathPoster';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
@@ -51,6 +52,8 @@ export function PathKitSection() {
       <PathPrimaryButton label="ادامه" tone="green" withPlayIcon={false} />
       <PathPrimaryButton label={LONG_TITLE} tone="red" />
       <PathPrimaryButton label="Loading" loading />
+      <PathGhostButton label="باشه برای بعد" onPress={() => undefined} />
+      <PathGhostButton label="Not now" disabled onPress={() => undefined} />
       <View className="flex-row flex-wrap gap-3">
         {GENRES.map((genre) => (
           <PathPoster key={genre} category={genre} artSize={40} style={{ width: 100, height: 100, borderRadius: 20 }}>

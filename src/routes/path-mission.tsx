@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const PathMissionScreen = later(() => import('@/path/ui/mission/PathMissionScreen'), 'PathMissionScreen');
 
 export default function PathMissionRoute() {
-  return <NotBuiltScreen route="path-mission" />;
+  return <PathMissionScreen />;
 }

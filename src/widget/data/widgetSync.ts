@@ -8,3 +8,6 @@ export async function widgetOnAttemptSynced(_streak: PathStreak, _completedAt: s
 
 /** Today's mission is done, although the backend does not know of it yet. */
 export async function widgetOnMissionQueuedOffline(): Promise<void> {}
+
+/** The backend has just counted a mission. */
+export async function widgetOnMissionCompleted(_streak: PathStreak): Promise<void> {}

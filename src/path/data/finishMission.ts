@@ -1,0 +1,55 @@
+import type { QueryClient } from '@tanstack/react-query';
+import type { MissionCompletion } from '@/api/shapes/missions';
+import type { MissionPlace } from '@/path/model/missionFlow';
+import { correctOf, growthDelta } from '@/path/model/missionRules';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { ensureNotificationPermissions } from '@/widget/data/reminders';
+import { widgetOnMissionCompleted } from '@/widget/data/widgetSync';
+import { pathAnalytics } from './pathAnalytics';
+import { findClipItemId, invalidateAfterComplete, markItemCompletedInCache } from './pathCache';
+import { usePathMissionStore } from './pathMissionStore';
+import { usePathPrefsStore } from './pathPrefsStore';
+
+/** What follows when the backend has counted a mission. It runs to its end also when the learner has left the screen. */
+export async function finishMission(
+  place: MissionPlace,
+  completion: MissionCompletion,
+  { queryClient, onCounted }: { queryClient: QueryClient; onCounted: () => void },
+): Promise<void> {
+  const { nodeId, challengeId, dayIndex } = place;
+  const { streak, trend, preScore, postScore } = completion;
+  void widgetOnMissionCompleted(streak);
+
+  const { preResults, hintBudget, nodeType } = usePathMissionStore.getState();
+  const before = correctOf(preResults);
+  const after = nodeType === 'assessment' ? null : correctOf(completion.postResults ?? []);
+  pathAnalytics.missionCompleted({
+    ...place,
+    preScore,
+    postScore,
+    streakAfter: streak.currentCount,
+    preCorrect: before.correct,
+    preTotal: before.total,
+    postCorrect: after?.correct ?? null,
+    postTotal: after?.total ?? null,
+    hintsUsed: hintBudget?.used ?? 0,
+  });
+  if (streak.freezeConsumed) pathAnalytics.streakFreezeUsed({ streak: streak.currentCount });
+  if (completion.challengeCompleted) {
+    pathAnalytics.challengeCompleted({ challengeId, growthDelta: growthDelta(trend) });
+  }
+
+  if (challengeId && dayIndex !== null) {
+    const itemId = findClipItemId(queryClient, { challengeId, dayIndex, nodeId });
+    if (itemId) markItemCompletedInCache(queryClient, { challengeId, dayIndex, itemId });
+  }
+  void invalidateAfterComplete(queryClient, { challengeId, dayIndex });
+  onCounted();
+
+  const preferences = useAppStore.getState();
+  if (!preferences.hasSeenNotificationPermissionPrompt) {
+    preferences.setHasSeenNotificationPermissionPrompt(true);
+    await ensureNotificationPermissions().catch(() => false);
+  }
+  usePathPrefsStore.getState().setHasCompletedPathOnboarding(true);
+}

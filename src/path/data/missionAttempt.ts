@@ -1,0 +1,171 @@
+import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import type { MissionCompletion, PathAttemptQueueItem } from '@/api/shapes/missions';
+import { logger } from '@/core/logger';
+import type { MissionPlace } from '@/path/model/missionFlow';
+import { correctOf, type MissionState } from '@/path/model/missionRules';
+import { widgetOnMissionQueuedOffline } from '@/widget/data/widgetSync';
+import { completeAttempt, createNodeAttempt, submitAttemptPre } from './attemptRequests';
+import { finishMission } from './finishMission';
+import { pathAnalytics } from './pathAnalytics';
+import { enqueuePathAttempt } from './pathAttemptQueue';
+import { pathKeys } from './pathCache';
+import { hasConnection, isNetworkError, mapPathErrorToKey } from './pathErrors';
+import { usePathMissionStore } from './pathMissionStore';
+
+type PathErrorKey = ReturnType<typeof mapPathErrorToKey>;
+
+/** Asks the backend for a new try at the mission; "dropped" when the learner has begun another one meanwhile. */
+export async function beginMission(
+  queryClient: QueryClient,
+  place: MissionPlace,
+): Promise<'begun' | 'dropped' | 'offline' | { refusal: PathErrorKey }> {
+  if (!(await hasConnection())) return 'offline';
+  const { nodeId, challengeId, dayIndex } = place;
+  const clientAttemptId = mission().claimDraftAttemptId(nodeId);
+  try {
+    const attempt = await createNodeAttempt(nodeId, { clientAttemptId, ...originOf(place) });
+    if (mission().draftAttempt?.clientAttemptId !== clientAttemptId) {
+      return mission().clientAttemptId === clientAttemptId ? 'begun' : 'dropped';
+    }
+    mission().beginAttempt({ clientAttemptId, ...place, attempt });
+    pathAnalytics.missionStarted({ ...place, isFirstAttempt: !attempt.replayed });
+    return 'begun';
+  } catch (error) {
+    const refusal = mapPathErrorToKey(error);
+    if (refusal === 'day_mismatch' && challengeId) {
+      const keys: QueryKey[] = [pathKeys.days(challengeId), pathKeys.home()];
+      if (dayIndex !== null) keys.push(pathKeys.day(challengeId, dayIndex));
+      for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
+    }
+    return { refusal };
+  }
+}
+
+/** What became of a set of answers. */
+export type AnswersSent =
+  | 'sent'
+  /** No network: the whole try waits on the device. */
+  | 'queued'
+  /** No network: the learner sends them again. */
+  | 'kept'
+  /** The device could not keep them either. */
+  | 'unsaved'
+  /** The backend does not know the try any more. */
+  | { restart: PathErrorKey }
+  | { refusal: PathErrorKey };
+
+interface Sending {
+  queryClient: QueryClient;
+  /** When the phase began. */
+  since: number;
+  /** Runs when the backend has counted the mission. */
+  onCounted: () => void;
+}
+
+/** Hands in the answers that the learner gave before practice. */
+export async function sendFirstAnswers(place: MissionPlace, sending: Sending): Promise<AnswersSent> {
+  const state = mission();
+  const { attemptId, clientAttemptId, nodeType, preAnswers: answers, playCount } = state;
+  if (!attemptId || !clientAttemptId) return 'kept';
+  const isAssessment = nodeType === 'assessment';
+  const isCurrent = () => mission().clientAttemptId === clientAttemptId;
+  try {
+    const body = { answers, playCount, ...(isAssessment && { clientCompletedAt: new Date().toISOString() }) };
+    const result = await submitAttemptPre(attemptId, body, clientAttemptId);
+    if (!isCurrent()) return 'sent';
+    mission().applyPreSuccess(result);
+    pathAnalytics.missionStepCompleted({
+      ...place,
+      step: 'pre',
+      score: result.score,
+      ...correctOf(result.results ?? []),
+      playCount,
+      durationMs: Date.now() - sending.since,
+    });
+    if (result.nextStep === 'done' && result.completion) await finishMission(place, result.completion, sending);
+    return 'sent';
+  } catch (error) {
+    if (isNetworkError(error)) {
+      if (isAssessment)
+        return await queueAttempt(place, { ...state, clientAttemptId, postAnswers: [], shadowingRecorded: false });
+      if (isCurrent()) mission().markPreRetry();
+      return 'kept';
+    }
+    const refusal = mapPathErrorToKey(error);
+    if (refusal === 'attempt_expired' || refusal === 'attempt_not_found') return { restart: refusal };
+    if (refusal !== 'pre_already_submitted') return { refusal };
+    // The backend's reply was lost, and with it what comes next, unless it had arrived before.
+    if (mission().postQuestions.length === 0) return { restart: refusal };
+    mission().setStep('learn');
+    return 'sent';
+  }
+}
+
+/** Hands in the answers that the learner gave after practice, which ends the mission. */
+export async function sendSecondAnswers(place: MissionPlace, sending: Sending): Promise<AnswersSent> {
+  const state = mission();
+  const { attemptId, clientAttemptId, postAnswers: answers, shadowingRecorded } = state;
+  if (!attemptId || !clientAttemptId) return 'kept';
+  let completion: MissionCompletion;
+  try {
+    const body = { answers, shadowingRecorded, clientCompletedAt: new Date().toISOString() };
+    completion = await completeAttempt(attemptId, body, clientAttemptId);
+  } catch (error) {
+    if (isNetworkError(error)) {
+      const outcome = await queueAttempt(place, { ...state, clientAttemptId });
+      if (outcome === 'queued') {
+        pathAnalytics.missionStepCompleted({ ...place, step: 'post', durationMs: Date.now() - sending.since });
+      }
+      return outcome;
+    }
+    const refusal = mapPathErrorToKey(error);
+    return refusal === 'attempt_expired' || refusal === 'attempt_not_found' ? { restart: refusal } : { refusal };
+  }
+  if (mission().clientAttemptId === clientAttemptId) mission().applyCompletion(completion);
+  pathAnalytics.missionStepCompleted({
+    ...place,
+    step: 'post',
+    score: completion.postScore,
+    ...correctOf(completion.postResults ?? []),
+    durationMs: Date.now() - sending.since,
+  });
+  await finishMission(place, completion, sending);
+  return 'sent';
+}
+
+/** Keeps the try as it was when its answers were sent: the learner may have begun another one since. */
+async function queueAttempt(
+  place: MissionPlace,
+  attempt: MissionState & { clientAttemptId: string },
+): Promise<'queued' | 'unsaved'> {
+  const { clientAttemptId, startedAt, preAnswers, postAnswers, playCount, shadowingRecorded } = attempt;
+  const now = new Date().toISOString();
+  const item: PathAttemptQueueItem = {
+    clientAttemptId,
+    nodeId: place.nodeId,
+    ...originOf(place),
+    startedAt: startedAt ?? now,
+    completedAt: now,
+    preAnswers,
+    postAnswers,
+    playCount,
+    shadowingRecorded,
+  };
+  try {
+    await enqueuePathAttempt(item);
+  } catch (error) {
+    logger.warn('path', 'a mission could not be kept for its upload', error);
+    return 'unsaved';
+  }
+  if (mission().clientAttemptId === clientAttemptId) mission().markPendingSync();
+  void widgetOnMissionQueuedOffline();
+  return 'queued';
+}
+
+const mission = usePathMissionStore.getState;
+
+/** Leaves out what the mission does not belong to. */
+const originOf = ({ challengeId, dayIndex }: MissionPlace) => ({
+  ...(challengeId && { challengeId }),
+  ...(dayIndex !== null && { dayIndex }),
+});

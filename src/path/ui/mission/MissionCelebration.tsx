@@ -1,0 +1,123 @@
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import type { MissionCompletion } from '@/api/shapes/missions';
+import type { PathStreak } from '@/api/shapes/paths';
+import { pickMissionLine, streakBeat } from '@/path/model/missionLines';
+import { streakFireState } from '@/path/model/streakFireState';
+import { PathGhostButton } from '@/path/ui/kit/PathGhostButton';
+import { PathGlass } from '@/path/ui/kit/PathGlass';
+import { PathNote } from '@/path/ui/kit/PathNote';
+import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
+import { PathWeekStrip } from '@/path/ui/PathWeekStrip';
+import { StreakFire } from '@/path/ui/StreakFire';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
+import { AppText } from '@/shell/kit/AppText';
+import { usePathTheme } from '@/shell/theme/pathTheme';
+import { MissionPage } from './MissionPage';
+import type { MissionRun } from './useMission';
+import type { MissionExits } from './useMissionExits';
+
+interface MissionCelebrationProps {
+  run: MissionRun;
+  completion: MissionCompletion;
+  exits: MissionExits;
+  leaveThrough: (exit: () => void) => void;
+}
+
+/** The learner's days in a row, and where to go from here. */
+export function MissionCelebration({ run, completion, exits, leaveThrough }: MissionCelebrationProps) {
+  const { t } = useTranslation();
+  const number = useAppInteger();
+  const { textPrimary, textSecondary } = usePathTheme();
+  const { streak } = completion;
+  const count = number(streak.currentCount);
+  const beat = exits.moreLeft ? 'stepLeft' : streakBeat(streak.currentCount);
+  return (
+    <MissionPage
+      run={run}
+      footer={<Ways run={run} completion={completion} exits={exits} leaveThrough={leaveThrough} />}
+    >
+      <View style={styles.center}>
+        <CelebratingFire streak={streak} />
+        <View style={styles.titles}>
+          <AppText
+            accessibilityRole="header"
+            className="text-center text-[30px] font-extrabold"
+            style={{ color: textPrimary }}
+          >
+            {t('path.noka.streakTitle', { value: count })}
+          </AppText>
+          <AppText className="text-center text-[15px]" style={{ color: textSecondary }}>
+            {streak.currentCount <= 1
+              ? t('path.noka.streakFirstDay')
+              : streak.currentCount >= streak.longestCount
+                ? t('path.noka.streakBest')
+                : t('path.noka.streakRecord', { value: number(streak.longestCount) })}
+          </AppText>
+        </View>
+        <PathGlass style={styles.week}>
+          <PathWeekStrip streak={streak.currentCount} advancedToday={streak.advancedToday} />
+        </PathGlass>
+        <PathNote
+          nok={exits.moreLeft ? 'wink' : 'love'}
+          text={pickMissionLine(beat, run.seed, { count }).text}
+          style={styles.note}
+        />
+      </View>
+    </MissionPage>
+  );
+}
+
+function Ways({ run, completion, exits, leaveThrough }: MissionCelebrationProps) {
+  const { t } = useTranslation();
+  const { challengeId, dayIndex } = run.place;
+  const isInDay = dayIndex !== null;
+  const leave = (exit: () => void) => () => leaveThrough(exit);
+  const later = <PathGhostButton label={t('path.noka.later')} onPress={leave(exits.finish)} />;
+  if (exits.grammarLeft) {
+    return (
+      <>
+        <PathPrimaryButton label={t('path.dayResult.openGrammar')} onPress={leave(exits.goToGrammar)} />
+        {later}
+      </>
+    );
+  }
+  if (exits.nextClip) {
+    return (
+      <>
+        <PathPrimaryButton label={t('path.noka.keepGoing')} onPress={leave(exits.goToNextClip)} />
+        {later}
+      </>
+    );
+  }
+  if (isInDay && completion.dayCompleted) {
+    return <PathPrimaryButton label={t('path.noka.seePath')} withPlayIcon={false} onPress={leave(exits.finish)} />;
+  }
+  return (
+    <>
+      <PathPrimaryButton label={t('path.done')} withPlayIcon={false} onPress={leave(exits.finish)} />
+      {challengeId !== '' && (
+        <PathGhostButton label={t('path.noka.seePath')} onPress={leave(isInDay ? exits.goToRoadmap : exits.finish)} />
+      )}
+    </>
+  );
+}
+
+const CELEBRATE_AFTER_MS = 450;
+
+function CelebratingFire({ streak }: { streak: PathStreak }) {
+  const [celebrateKey, setCelebrateKey] = useState<number>();
+  useEffect(() => {
+    const timer = setTimeout(() => setCelebrateKey(1), CELEBRATE_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return <StreakFire size={150} state={streakFireState(streak)} celebrateKey={celebrateKey} />;
+}
+
+const styles = StyleSheet.create({
+  center: { alignItems: 'center', gap: 18 },
+  titles: { gap: 4 },
+  week: { alignSelf: 'stretch', padding: 14, borderRadius: 20 },
+  note: { alignSelf: 'stretch' },
+});

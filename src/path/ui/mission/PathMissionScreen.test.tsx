@@ -1,0 +1,228 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import type { Data } from '@/api/operations';
+import type { PathsHome } from '@/api/shapes/paths';
+import { useAuthStore } from '@/core/authStore';
+import { UserDatabaseContext } from '@/core/userDatabase';
+import { flushPathAttemptQueue } from '@/path/data/pathAttemptQueue';
+import { usePathMissionStore } from '@/path/data/pathMissionStore';
+import { playableItems } from '@/path/model/dayRules';
+import { alerts } from '@/platform/fakes/alert';
+import { memoryDb } from '@/platform/fakes/database';
+import { soundFile } from '@/platform/fakes/soundFile';
+import { microphone } from '@/platform/fakes/soundRecorder';
+import appI18n from '@/shell/i18n/appI18n';
+import en from '@/shell/i18n/en.json';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { learners } from '../../../../backend/seed/learners';
+import { TestBackend } from '../../../../backend/testing';
+import { PathMissionScreen } from './PathMissionScreen';
+
+const mockRouter = { canGoBack: () => true, back: jest.fn(), replace: jest.fn() };
+let mockParams: Record<string, string> = {};
+jest.mock('expo-router', () => ({
+  Redirect: () => null,
+  useRouter: () => mockRouter,
+  useLocalSearchParams: () => mockParams,
+}));
+jest.mock('@/subtitles/ui/PathWordSheetHost', () => ({ PathWordSheetHost: () => null }));
+jest.mock('@/core/buildSettings', () => ({}));
+
+const METRICS = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
+const { email, id } = learners.midway;
+const texts = en.path;
+const backend = new TestBackend();
+const ATTEMPT = '/api/v1/attempts/:id';
+let token = '';
+
+const NOTHING: Partial<PathsHome> = {};
+const home = () =>
+  act(
+    async () =>
+      (await backend.ask<Data<PathsHome>>('GET', '/api/v1/paths/home', undefined, token)).body.data ?? NOTHING,
+  );
+const control = (...call: Parameters<typeof backend.control>) => act(async () => backend.control(...call));
+const mission = usePathMissionStore.getState;
+
+beforeAll(async () => {
+  await backend.start();
+  jest.requireMock('@/core/buildSettings').DIRECT_API_URL = backend.address;
+  token = await backend.signIn(email);
+  await appI18n.changeLanguage('en');
+  useAppStore.setState({ language: 'en' });
+  useAuthStore.getState().setSession({ session: { id, token }, user: { id } });
+});
+afterAll(() => backend.dispose());
+
+beforeEach(async () => {
+  await control('DELETE', 'faults');
+  await putOnNewStep();
+  mission().reset();
+  mission().clearDraftAttempt();
+  alerts.length = 0;
+  mockRouter.replace.mockClear();
+});
+
+/** Puts the learner before a step that begins with a mission, and the screen on that mission. */
+async function putOnNewStep() {
+  await control('PUT', 'path', { email, challenge: 'cake-delivery-10', steps: 4 });
+  const { todayDay, activeChallenge } = await home();
+  const nodeId = playableItems(todayDay).find((item) => item.nodeId)?.nodeId;
+  if (!nodeId || !todayDay || !activeChallenge) throw new Error('There is no mission today');
+  mockParams = { nodeId, challengeId: activeChallenge.id, dayIndex: String(todayDay.dayIndex) };
+}
+
+function open() {
+  const client = new QueryClient({ defaultOptions: { queries: { retry: false, gcTime: Infinity } } });
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <QueryClientProvider client={client}>
+        <UserDatabaseContext value={memoryDb()}>
+          <PathMissionScreen />
+        </UserDatabaseContext>
+      </QueryClientProvider>
+    </SafeAreaProvider>,
+  );
+}
+
+const LONG = { timeout: 10_000 };
+const tap = (element: ReactTestInstance) => act(async () => void fireEvent.press(element));
+const press = async (name: string) => tap(await screen.findByRole('button', { name }, LONG));
+const shows = (text: string | RegExp) => screen.findByText(text, {}, LONG);
+
+async function answerAll(last: string) {
+  for (;;) {
+    const [first] = await screen.findAllByRole('radio', {}, LONG);
+    if (first) await tap(first);
+    const isLast = screen.queryByRole('button', { name: last }) !== null;
+    await press(isLast ? last : texts.nextQuestion);
+    if (isLast) return;
+  }
+}
+
+/** The parts of a mission, each from where the screen stands to where the next begins. */
+const parts = [
+  async () => {
+    await press(en.details.actions.play);
+    await press(texts.startQuestions);
+  },
+  () => answerAll(texts.noka.guessSubmit),
+  () => press(texts.continueToLearn),
+  () => press(texts.postTitle),
+  () => press(texts.startQuestions),
+  () => answerAll(texts.submitAnswers),
+  () => press(texts.noka.continue),
+];
+
+async function play(from = 0, to = parts.length) {
+  for (const part of parts.slice(from, to)) await part();
+}
+
+it('comes to the same result in one go and in pieces', async () => {
+  open();
+  await play();
+  await shows('13-day streak!');
+  const { preScore, completion } = mission();
+  const done = playableItems((await home()).todayDay).map(({ completed }) => completed);
+  expect(done[0]).toBe(true);
+  screen.unmount();
+
+  await putOnNewStep();
+  mission().reset();
+  for (const part of parts.slice(0, -1)) {
+    open();
+    await part();
+    await waitFor(() => expect(screen.queryByLabelText(texts.noka.guessSubmit)).toBeNull(), LONG);
+    screen.unmount();
+  }
+  await waitFor(() => expect(mission().step).toBe('result'), LONG);
+  expect(mission().preScore).toBe(preScore);
+  expect(mission().completion).toMatchObject({
+    postScore: completion?.postScore,
+    correctAnswers: completion?.correctAnswers,
+    dayCompleted: completion?.dayCompleted,
+  });
+  expect(playableItems((await home()).todayDay).map(({ completed }) => completed)).toEqual(done);
+
+  open();
+  await press(texts.noka.continue);
+  await press(texts.dayResult.openGrammar);
+  expect(mockRouter.replace).toHaveBeenCalledWith(expect.objectContaining({ pathname: '/path-grammar' }));
+  expect(mission().step).toBe('idle');
+}, 60_000);
+
+it('keeps the answers when the network fails, and shows the result once they have arrived', async () => {
+  open();
+  await play(0, 1);
+  const network = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('no network'));
+  await answerAll(texts.noka.guessSubmit);
+  await shows(texts.preRetryTitle);
+  network.mockRestore();
+  await press(texts.retry);
+  await play(2, 5);
+
+  const again = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('no network'));
+  await answerAll(texts.submitAnswers);
+  await shows(texts.pendingSync);
+  expect(screen.getByRole('button', { name: texts.done })).toBeOnTheScreen();
+  again.mockRestore();
+  await act(flushPathAttemptQueue);
+  await shows(/day streak/);
+  expect(screen.queryByText(texts.pendingSync)).toBeNull();
+});
+
+it('begins again when the backend took the guesses but its reply was lost, or has dropped the attempt', async () => {
+  for (const code of ['PATH_PRE_ALREADY_SUBMITTED', 'PATH_ATTEMPT_EXPIRED']) {
+    open();
+    await play(0, 1);
+    const { clientAttemptId } = mission();
+    const body = { error: { data: { code } } };
+    await control('POST', 'faults', { path: `${ATTEMPT}/pre`, status: 409, times: 1, body });
+    await answerAll(texts.noka.guessSubmit);
+    await shows(texts.briefReassure);
+    expect(mission()).toMatchObject({ step: 'pre_playing', preAnswers: [] });
+    expect(mission().clientAttemptId).not.toBe(clientAttemptId);
+    screen.unmount();
+    mission().reset();
+  }
+  expect(alerts).toHaveLength(2);
+});
+
+it('pays for a hint once, and plays a bought replay again for nothing', async () => {
+  open();
+  await play(0, 1);
+  await press(texts.hint.eliminate);
+  await waitFor(() => expect(mission().nokCharge).toBe(60), LONG);
+  await press(texts.hint.replay);
+  await waitFor(() => expect(mission().nokCharge).toBe(20), LONG);
+  expect(screen.queryByRole('button', { name: texts.hint.eliminate })).toBeNull();
+  await press(texts.hint.replayAgain);
+  expect(mission()).toMatchObject({ nokCharge: 20, hintBudget: { used: 2 } });
+});
+
+it('records the learner, tells which words came across, and closes the microphone in every case', async () => {
+  open();
+  await play(0, 3);
+  microphone.isAllowed = false;
+  await press(texts.record);
+  await shows(texts.micDenied);
+  microphone.isAllowed = true;
+
+  soundFile.base64 = 'A'.repeat(400_000);
+  const record = screen.getByRole('button', { name: texts.record });
+  await act(async () => {
+    fireEvent.press(record);
+    fireEvent.press(record);
+  });
+  await press(texts.stopRecord);
+  await shows(texts.shadowingCheck.all);
+  expect(microphone).toMatchObject({ starts: 1, isOpen: false });
+  expect(mission().shadowingRecorded).toBe(true);
+
+  await control('POST', 'faults', { path: '/api/v1/ai/speech/transcribe', status: 403, times: 1 });
+  await press(texts.record);
+  await press(texts.stopRecord);
+  await shows(texts.shadowingCheck.quota);
+});

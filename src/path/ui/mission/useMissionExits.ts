@@ -1,0 +1,52 @@
+import { useRouter } from 'expo-router';
+import { useChallengeDay } from '@/path/data/pathQueries';
+import { isClipItem, isGrammarItem, playableItems } from '@/path/model/dayRules';
+import { pathBack, pathGrammarHref, pathMissionHref, pathRoadmapHref } from '@/path/model/pathHrefs';
+import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
+import type { MissionRun } from './useMission';
+
+/** What is left of the day after this mission, and the ways out of its result. Each of them ends the try. */
+export function useMissionExits({ place, mission }: MissionRun) {
+  const router = useRouter();
+  const { nodeId, challengeId, dayIndex } = place;
+  const day = useChallengeDay(dayIndex === null ? null : challengeId, dayIndex).data?.day;
+  const { completion, reset } = mission;
+  const isOpen = dayIndex !== null && completion?.dayCompleted === false;
+  const items = playableItems(day).filter((item) => !item.completed);
+  const grammar = isOpen ? items.find(isGrammarItem) : undefined;
+  const nextClip = isOpen ? items.find((item) => isClipItem(item) && item.nodeId !== nodeId) : undefined;
+
+  const replace = (href: Parameters<typeof router.replace>[0]) => {
+    reset();
+    router.replace(href);
+  };
+  return {
+    grammarLeft: grammar !== undefined,
+    nextClip,
+    moreLeft: grammar !== undefined || nextClip !== undefined,
+    finish() {
+      const isPathNext = dayIndex === null || completion?.dayCompleted === true;
+      if (challengeId && isPathNext) {
+        replace(pathRoadmapHref(challengeId));
+      } else if (dayIndex === null) {
+        replace(PATH_TAB_HREF);
+      } else {
+        reset();
+        pathBack(router);
+      }
+    },
+    goToNextClip() {
+      if (nextClip?.nodeId) replace(pathMissionHref({ nodeId: nextClip.nodeId, challengeId, dayIndex }));
+    },
+    goToRoadmap() {
+      if (challengeId) replace(pathRoadmapHref(challengeId));
+    },
+    goToGrammar() {
+      if (challengeId && dayIndex !== null && grammar) {
+        replace(pathGrammarHref({ challengeId, dayIndex, itemId: grammar.id }));
+      }
+    },
+  };
+}
+
+export type MissionExits = ReturnType<typeof useMissionExits>;

@@ -27,8 +27,8 @@ export function selectWords(
 }
 
 /** A tap takes the phrase that the token belongs to, where there is one. */
-export function selectTappedWord(cue: SubtitleCue, index: number): WordSelection | null {
-  const range = getTokenVisuals(cue)[index]?.phraseRange;
+export function selectTappedWord(cue: SubtitleCue, index: number, tokens = getTokenVisuals(cue)): WordSelection | null {
+  const range = tokens[index]?.phraseRange;
   return selectWords(cue, range?.start ?? index, range?.end ?? index, 'tap');
 }
 

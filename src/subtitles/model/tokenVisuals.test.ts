@@ -1,5 +1,5 @@
 import type { CollocationEntry, CueToken, IdiomEntry } from './cue';
-import { computeTokenVisuals } from './tokenVisuals';
+import { computeLandscapeTokenVisuals, computeTokenVisuals } from './tokenVisuals';
 
 /** "give:1 up:1" are two tokens of group 1. */
 const tokensOf = (line: string): CueToken[] =>
@@ -63,4 +63,27 @@ it.each<[string, string, Parameters<typeof marks>[1], string[]]>([
   ],
 ])('marks %s', (_what, line, data, expected) => {
   expect(marks(line, data)).toEqual(expected);
+});
+
+it.each<[string, string, CollocationEntry[], string[]]>([
+  ['a shortened name', 'the U.S. army', [phrase('us army')], ['default', 'collocation', 'collocation']],
+  ['a typographic apostrophe', 'Don’t worry!', [phrase('dont worry', 'PHRASAL_VERB')], ['phrasalVerb', 'phrasalVerb']],
+  [
+    'a group by its own words only, a phrase with punctuation word by word',
+    'Well,:a well!:a Well, well!',
+    [phrase('well, well', 'IDIOM')],
+    ['idiom', 'idiom', 'idiom', 'idiom'],
+  ],
+  ['a group whose phrase has a comma', 'now,:a — then:a', [phrase('now, then', 'IDIOM')], Array(3).fill('collocation')],
+])('over the film, marks %s', (_what, line, collocations, kinds) => {
+  const cue = {
+    index: 0,
+    startMs: 0,
+    endMs: 1000,
+    text: line,
+    tokens: tokensOf(line),
+    vocabTokenIndices: [],
+    enrichedData: { collocations, idioms: [] },
+  };
+  expect(computeLandscapeTokenVisuals(cue).map(({ kind }) => kind)).toEqual(kinds);
 });

@@ -24,6 +24,32 @@ const KIND_OF_TYPE: Record<EnrichedPhraseType, SubtitlePhraseKind> = {
   COLLOCATION: 'collocation',
 };
 
+/** What decides whether the words of a line are those of a phrase. */
+interface PhraseMatching {
+  token: (text: string) => string;
+  phrase: (text: string) => string;
+  /** For all that a group of tokens spans. */
+  group: (text: string) => string;
+}
+
+const BY_WORD_KEY: PhraseMatching = { token: normalizeWordKey, phrase: normalizeWordKey, group: normalizeWordKey };
+
+/** Punctuation is dropped, so that "U.S." is "us" and "don’t" is "dont". */
+export const normalizeTokenForMatch = (text: string): string => text.replace(/[^\p{L}\p{N}'-]/gu, '').toLowerCase();
+
+/** Punctuation stays. */
+export const normalizePhraseForMatch = (text: string): string => text.trim().toLowerCase().replace(/\s+/g, ' ');
+
+/** For the line that lies over the film; the list of lines compares by word keys. */
+const OVER_THE_FILM: PhraseMatching = {
+  token: normalizeTokenForMatch,
+  phrase: normalizePhraseForMatch,
+  group: (text) => normalizePhraseForMatch(text.replace(/[^\p{L}\p{N} '-]/gu, ' ')),
+};
+
+export const computeLandscapeTokenVisuals = (cue: SubtitleCue): SubtitleTokenVisual[] =>
+  computeTokenVisuals(cue, getCueTokens(cue), OVER_THE_FILM);
+
 export const enrichCuesWithTokenVisualCache = (cues: readonly SubtitleCue[]): SubtitleCue[] =>
   cues.map((cue) => ({ ...cue, tokenVisualsCache: computeTokenVisuals(cue, getCueTokens(cue)) }));
 
@@ -34,11 +60,12 @@ export const enrichCuesWithTokenVisualCache = (cues: readonly SubtitleCue[]): Su
 export function computeTokenVisuals(
   { enrichedData, vocabTokenIndices }: Pick<SubtitleCue, 'enrichedData' | 'vocabTokenIndices'>,
   tokens: readonly CueToken[],
+  matching = BY_WORD_KEY,
 ): SubtitleTokenVisual[] {
   const phrases = [
-    ...enrichedData.idioms.map(({ term }) => ({ key: normalizeWordKey(term), kind: 'idiom' as const })),
+    ...enrichedData.idioms.map(({ term }) => ({ key: matching.phrase(term), kind: 'idiom' as const })),
     ...enrichedData.collocations.map(({ phrase, type }) => ({
-      key: normalizeWordKey(phrase),
+      key: matching.phrase(phrase),
       kind: KIND_OF_TYPE[type],
     })),
   ];
@@ -51,7 +78,7 @@ export function computeTokenVisuals(
 
   for (const { start, end } of groupsOf(tokens)) {
     const texts = tokens.slice(start, end + 1).map(({ text }) => text);
-    const key = normalizeWordKey(texts.join(' '));
+    const key = matching.group(texts.join(' '));
     applyPhraseRange({ start, end, kind: phrases.find((phrase) => phrase.key === key)?.kind ?? 'collocation' });
   }
   for (const index of vocabTokenIndices) {
@@ -59,9 +86,9 @@ export function computeTokenVisuals(
       applyPhraseRange({ start: index, end: index, kind: ranges[index]?.kind ?? 'collocation' });
   }
   if (phrases.length > 0) {
-    const keys = tokens.map(({ text }) => normalizeWordKey(text));
+    const keys = tokens.map(({ text }) => matching.token(text));
     for (const { key, kind } of phrases) {
-      const words = key.split(' ').filter(Boolean);
+      const words = key.split(' ').map(matching.token).filter(Boolean);
       for (let start = 0; words.length > 0 && start + words.length <= keys.length; start++) {
         const isHere = words.every((word, offset) => word === keys[start + offset]);
         if (isHere) applyPhraseRange({ start, end: start + words.length - 1, kind });

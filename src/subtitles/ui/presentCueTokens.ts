@@ -1,7 +1,6 @@
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
-import type { SubtitleCue } from '../model/cue';
+import type { SubtitleTokenVisual } from '../model/cue';
 import { computeAddedTokenMatches, type AddedWordKeys } from '../model/savedWordMarks';
-import { getTokenGroupKey, getTokenVisuals } from '../model/selectWords';
 import {
   buildSubtitleTokenPresentation,
   getSubtitleBaseTextColor,
@@ -33,11 +32,11 @@ interface PresentedToken {
 
 /** The words of a line, each with its marks. */
 export function presentCueTokens(
-  cue: SubtitleCue,
+  tokens: readonly SubtitleTokenVisual[],
   { settings, themeColors, addedWordKeys, selectedGroupId }: CueWordsLook,
   joinPhraseEdges: boolean,
+  groupKeyOf: (token: SubtitleTokenVisual) => string | undefined,
 ): PresentedToken[] {
-  const tokens = getTokenVisuals(cue);
   const saved = settings.showLeitnerAddedHighlights ? computeAddedTokenMatches(tokens, addedWordKeys) : null;
   const baseTextColor = getSubtitleBaseTextColor(settings.subtitleColor, themeColors.isDark);
   return tokens.map((token) => ({
@@ -49,7 +48,7 @@ export function presentCueTokens(
       kind: token.kind,
       phraseRange: token.phraseRange,
       addedMatch: saved?.[token.index],
-      isSelectedGroup: token.kind !== 'default' && getTokenGroupKey(token) === selectedGroupId,
+      isSelectedGroup: token.kind !== 'default' && groupKeyOf(token) === selectedGroupId,
       baseTextColor,
       themeColors,
       inSelection: false,

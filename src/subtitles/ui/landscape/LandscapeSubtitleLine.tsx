@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { AppText } from '@/shell/kit/AppText';
 import type { SubtitleCue } from '../../model/cue';
-import { getTokenVisuals, selectAllPhrases, selectTappedWord, selectWords } from '../../model/selectWords';
+import { selectAllPhrases, selectTappedWord, selectWords } from '../../model/selectWords';
+import { computeLandscapeTokenVisuals } from '../../model/tokenVisuals';
 import type { WordSelection } from '../../model/wordSelection';
 import { getSubtitleActiveSizeClass } from '../DualSubtitleBar';
 import { presentCueTokens, type CueWordsLook } from '../presentCueTokens';
@@ -33,9 +34,9 @@ export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ..
     onPauseVideo,
     onDragWords: (start, end) => open(selectWords(cue, start, end, 'pan')),
   });
+  const tokens = computeLandscapeTokenVisuals(cue);
   const { collocations, idioms } = cue.enrichedData;
-  const hasHiddenPhrases =
-    collocations.length + idioms.length > 0 && getTokenVisuals(cue).every(({ kind }) => kind === 'default');
+  const hasHiddenPhrases = collocations.length + idioms.length > 0 && tokens.every(({ kind }) => kind === 'default');
   return (
     <GestureDetector gesture={drag}>
       <View style={[styles.line, { backgroundColor: look.themeColors.isDark ? PLATE.dark : PLATE.light }]}>
@@ -57,7 +58,7 @@ export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ..
             <AppText className="text-xs font-semibold text-indigo-100">Phrases</AppText>
           </SubtitleGestureToken>
         )}
-        {presentCueTokens(cue, look, false).map(({ index, presentation, text }) => {
+        {presentCueTokens(tokens, look, false, ({ groupId }) => groupId).map(({ index, presentation, text }) => {
           const { marginEnd, ...box } = presentation.containerStyle;
           return (
             // A gesture's own view does not know its place in the line on every platform.
@@ -66,7 +67,10 @@ export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ..
               onLayout={(event) => reportTokenLayout(index, event)}
               style={[styles.place, { marginEnd }]}
             >
-              <SubtitleGestureToken onPress={() => open(selectTappedWord(cue, index))} style={[styles.word, box]}>
+              <SubtitleGestureToken
+                onPress={() => open(selectTappedWord(cue, index, tokens))}
+                style={[styles.word, box]}
+              >
                 <SubtitleWord
                   text={text}
                   presentation={presentation}

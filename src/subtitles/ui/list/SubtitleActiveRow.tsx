@@ -10,6 +10,7 @@ import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import {
+  getTokenGroupKey,
   getTokenVisuals,
   hasNonTargetEnrichedPhrases,
   selectAllPhrases,
@@ -110,7 +111,7 @@ export function SubtitleActiveRow({
                 </AppText>
               </SubtitleGestureToken>
             )}
-            {presentCueTokens(cue, list, isScript).map(({ index: tokenIndex, ...word }) => {
+            {presentCueTokens(tokens, list, isScript, getTokenGroupKey).map(({ index: tokenIndex, ...word }) => {
               const Chip = tokenIndex === hintTokenIndex ? SubtitleHintWordChip : SubtitleWordChip;
               return (
                 <Chip

@@ -7,7 +7,7 @@ import { BackChevronIcon } from '@/shell/header/BackChevronIcon';
 import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
 import { AppText } from '@/shell/kit/AppText';
 import { Picture } from '@/shell/kit/Picture';
-import { FloatingGlassShell } from '@/shell/tabs/FloatingGlassShell';
+import { floatingGlassAndroidStyle } from '@/shell/tabs/floatingGlass';
 import { Colors } from '@/shell/theme/colors';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 
@@ -45,10 +45,10 @@ export function PlayerTopBar({ chromeAnimatedStyle, ...bar }: PlayerTopBarProps)
     <View className="absolute inset-x-4 top-3 z-20">
       <Animated.View style={chromeAnimatedStyle}>
         <DirectionView>
-          <FloatingGlassShell
-            isDark={themeColors.isDark}
-            intensity={60}
+          {/* Not blurred: a browser would work at that with every picture of the film, also while the bar is faded out. */}
+          <View
             className="flex-row items-center gap-2 overflow-hidden rounded-full px-3 py-2"
+            style={floatingGlassAndroidStyle(themeColors.isDark)}
           >
             <Pressable
               accessibilityRole="button"
@@ -64,7 +64,7 @@ export function PlayerTopBar({ chromeAnimatedStyle, ...bar }: PlayerTopBarProps)
             ) : (
               <TitleRow {...bar} onOpenSettings={after(bar.onOpenSettings)} />
             )}
-          </FloatingGlassShell>
+          </View>
         </DirectionView>
       </Animated.View>
     </View>

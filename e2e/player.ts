@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
 import { videoNamed } from '../backend/content/catalog';
+import { learners } from '../backend/seed/learners';
 import { expect, journey } from './support/journey';
 
 journey.describe.configure({ timeout: 180_000 });
@@ -110,6 +111,58 @@ journey(
     await expect(page.getByText(en.player.ai_scholar.nok_says)).toBeVisible(PATIENCE);
   },
 );
+
+journey('a word of the film becomes a card, and is marked in its line', async ({ page, open }) => {
+  await open(`/media/player/${FILM.id}?startAt=35`, { learner: 'fresh', preferences: ENGLISH });
+  await isReady(page);
+  const word = page.getByText('deliver', { exact: true }).first();
+  await word.click();
+  await button(page, en.player.modal.add_to_leitner).first().click();
+  await button(page, en.player.flashcards.modal.save).click();
+  await expect(button(page, en.player.flashcards.modal.save)).toBeHidden(PATIENCE);
+  const colour = () => word.evaluate((element) => getComputedStyle(element).color);
+  const plain = await page
+    .getByText('mean', { exact: true })
+    .first()
+    .evaluate((element) => getComputedStyle(element).color);
+  await expect.poll(colour, PATIENCE).not.toBe(plain);
+});
+
+journey('a film fills the screen and comes back, and plays on all the while', async ({ page, open }) => {
+  await open(`/media/player/${FILM.id}?startAt=35`, { learner: 'fresh', preferences: ENGLISH });
+  await isReady(page);
+  await press(page, accessibility.play_pause);
+  await press(page, accessibility.fullscreen);
+  await expect.poll(() => page.evaluate(() => document.fullscreenElement !== null)).toBe(true);
+  await page.setViewportSize({ width: 844, height: 390 });
+  const full = await secondOf(page);
+  expect(full).toBeGreaterThanOrEqual(35);
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(full + 1);
+  await press(page, accessibility.fullscreen);
+  await expect.poll(() => page.evaluate(() => document.fullscreenElement !== null)).toBe(false);
+  await page.setViewportSize({ width: 390, height: 844 });
+  const back = await secondOf(page);
+  expect(back).toBeGreaterThan(full);
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(back + 1);
+});
+
+journey('an app that is killed has lost no more than a few seconds', async ({ page, open, backend }) => {
+  await open(`/media/player/${FILM.id}?startAt=100`, { learner: 'fresh', preferences: ENGLISH });
+  await isReady(page);
+  await press(page, accessibility.play_pause);
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(110 + 5 * Math.random());
+  const reached = await secondOf(page);
+  await page.close({ runBeforeUnload: false });
+  const token = await backend.signIn(learners.fresh.email);
+  const { body } = await backend.ask<{ data: { lastWatchedSecond: number }[] }>(
+    'GET',
+    '/api/v1/me/video-progress',
+    undefined,
+    token,
+  );
+  const stored = body.data[0]?.lastWatchedSecond ?? 0;
+  expect(stored).toBeGreaterThanOrEqual(Math.floor(reached) - 5);
+});
 
 journey('the learner sets speed, Persian line and repetition', async ({ page, open }) => {
   await open(`/media/player/${FILM.id}?startAt=30`, { learner: 'midway', preferences: ENGLISH });

@@ -1,5 +1,6 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { type ComponentProps, useEffect, useLayoutEffect, useState } from 'react';
 import type { SharedValue } from 'react-native-reanimated';
+import { isNativeSubtitleListAvailable } from '@/platform/nativeSubtitleList';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import type { CueTracker } from '@/player/data/cueTracker';
 import type { PlayerOnboardingConfig } from '@/player/model/playerConfig';
@@ -12,6 +13,7 @@ import { computeSubtitleListCenterPadding, getSubtitleRowHeight } from '@/subtit
 import type { AddedWordKeys } from '@/subtitles/model/savedWordMarks';
 import type { WordSelection } from '@/subtitles/model/wordSelection';
 import { SubtitleLineMeaningSheet } from '@/subtitles/ui/LineMeaning';
+import { NativeSubtitleList } from '@/subtitles/ui/list/NativeSubtitleList';
 import { SubtitleList } from '@/subtitles/ui/list/SubtitleList';
 import { SubtitleListPanel } from '@/subtitles/ui/list/SubtitleListPanel';
 import { useSubtitleAutoFollow } from '@/subtitles/ui/list/useSubtitleAutoFollow';
@@ -19,6 +21,16 @@ import { useSubtitleSettings } from '@/player/data/playerSettingsStore';
 
 const ROOM_OVER_DECK = 20;
 const FREEZE_MS = 60_000;
+
+/** A build that brings a list of its own draws the lines with it. */
+const List = isNativeSubtitleListAvailable ? NativeSubtitleList : DrawnList;
+
+type ListProps = ComponentProps<typeof NativeSubtitleList>;
+
+/** It is followed from outside. */
+function DrawnList({ player: _player, autoFollow: _autoFollow, ...list }: ListProps) {
+  return <SubtitleList {...list} />;
+}
 
 interface FilmLinesProps {
   player: VideoPlayer;
@@ -63,7 +75,7 @@ export function FilmLines({
     activeCueStore: tracker.store,
     player,
     isFullscreen: false,
-    nativeFollow: false,
+    nativeFollow: isNativeSubtitleListAvailable,
     cueCount: cues.length,
     rowHeight,
     contentTopPadding,
@@ -97,8 +109,10 @@ export function FilmLines({
         onListLayout={setListHeight}
         onPanelWindowRect={onboarding?.onFocusRegionRect}
       >
-        <SubtitleList
+        <List
           ref={listRef}
+          player={player}
+          autoFollow={!isFrozen}
           cues={cues}
           rows={{
             activeCueStore: tracker.store,

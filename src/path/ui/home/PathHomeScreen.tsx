@@ -52,6 +52,7 @@ export function PathHomeScreen() {
   return (
     <Page>
       <PathHero home={home} today={today} stepsToday={stepsToday} />
+      <IntroCard />
       {home && challenge ? (
         <>
           {today.day ? (
@@ -67,8 +68,6 @@ export function PathHomeScreen() {
           ) : (
             <NodeRegion home={home} challenge={challenge} trail={trail} />
           )}
-          {/* Whoever has a challenge came to play: the introduction does not stand in their way. */}
-          <IntroCard />
           <WeekPanel streak={home.streak} />
           {trail.scores.length > 1 && <TrendPanel scores={trail.scores} gain={trail.gain} />}
           <CurrentChallengeRow
@@ -82,10 +81,7 @@ export function PathHomeScreen() {
           <CatalogLink />
         </>
       ) : (
-        <>
-          <IntroCard />
-          <PathInvitation isHomeLoaded={home !== undefined} />
-        </>
+        <PathInvitation isHomeLoaded={home !== undefined} />
       )}
     </Page>
   );

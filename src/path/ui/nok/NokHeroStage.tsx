@@ -1,6 +1,6 @@
 import { useImperativeHandle, useRef, type Ref, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { NokHandle } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
 import { NokSpeechBubble } from '@/mascot/ui/NokSpeechBubble';
@@ -18,13 +18,9 @@ interface NokHeroStageProps {
   ref?: Ref<NokHeroStageHandle>;
 }
 
-/** On a screen this short a full-grown Nok would push the start of today's step out of sight. */
-const SHORT_SCREEN = 720;
-
 /** Nok on the path tab, with what he says above him. */
 export function NokHeroStage({ nokRef, nok, active, ref }: NokHeroStageProps) {
   const { t } = useTranslation();
-  const { height } = useWindowDimensions();
   const figure = useRef<View>(null);
   const place = useRef<{ x: number; y: number; halfWidth: number; halfHeight: number }>(null);
   useImperativeHandle(ref, () => ({
@@ -61,7 +57,7 @@ export function NokHeroStage({ nokRef, nok, active, ref }: NokHeroStageProps) {
         <Nok
           ref={nokRef}
           view="full"
-          size={height < SHORT_SCREEN ? 108 : 196}
+          size={196}
           mood={nok.mood}
           charge={nok.charge}
           talking={nok.talking}

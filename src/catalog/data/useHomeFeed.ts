@@ -2,10 +2,8 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef } from 'react';
 import { useGetApiV1MeDailyScene } from '@/api/scenes';
 import { useAuthStore } from '@/core/authStore';
-import { usePathsHome } from '@/path/data/usePathsHome';
 import { onAppStateChange } from '@/platform/appState';
 import { useHomeFeedQuery } from './feedQueries';
-import { useBriefWait } from './useBriefWait';
 
 /** The home feed with the learner's scene of the day. It is read again whenever the learner comes back to the screen. */
 export function useHomeFeed() {
@@ -13,8 +11,6 @@ export function useHomeFeed() {
   const { data: feed, isFetching, isLoading: isFeedLoading, refetch } = useHomeFeedQuery();
   const isGuest = feed?.userStatus === 'guest';
   const scene = useGetApiV1MeDailyScene({ query: { enabled: isAuthenticated && !isGuest } });
-  const path = usePathsHome();
-  const isIncomplete = useBriefWait(feed !== undefined && (scene.isLoading || path.isLoading));
 
   const isFirstFocus = useRef(true);
   useFocusEffect(
@@ -29,6 +25,6 @@ export function useHomeFeed() {
     feed,
     isGuest,
     scene: (!isGuest && scene.data?.data?.scene) || null,
-    isLoading: isFeedLoading || (isFetching && !feed) || isIncomplete,
+    isLoading: isFeedLoading || (isFetching && !feed),
   };
 }

@@ -198,7 +198,7 @@ function SearchRow({ state, onChange }: Omit<ExploreListProps, 'results'>) {
         accessibilityLabel={t('explore.filtersTitle')}
         hitSlop={10}
         onPress={() => sheet.current?.present()}
-        className="size-12 items-center justify-center rounded-2xl border border-noka-surface-outlineVariant bg-noka-surface-containerHigh active:opacity-80 dark:bg-noka-surface-containerLow"
+        className="size-[52px] items-center justify-center rounded-2xl border border-noka-surface-outlineVariant bg-noka-surface-containerHigh active:opacity-80 dark:bg-noka-surface-containerLow"
       >
         <SlidersHorizontal size={20} color={text} />
         {filterCount > 0 && (

@@ -91,7 +91,7 @@ function CategoryGlassTile() {
   return (
     <Picture
       source="pictures/the-lighthouse-that-snored-backdrop.webp"
-      className={`aspect-[2] justify-end p-3 ${FRAME}`}
+      className={`aspect-square justify-end p-3 ${FRAME}`}
     >
       <Scrim colors={['rgba(10, 22, 40, 0)', 'rgba(10, 22, 40, 0.92)']} />
       <AppText numberOfLines={1} className="text-lg font-bold text-white">

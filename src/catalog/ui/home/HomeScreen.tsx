@@ -5,7 +5,6 @@ import { Dimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { HomeFeedResponse } from '@/api/shapes/feeds';
 import type { DailyScene } from '@/api/shapes/scenes';
-import { useAuthStore } from '@/core/authStore';
 import { NokPromptHost } from '@/mascot/ui/NokPromptHost';
 import { resolveDynamicAction } from '../../data/feedActions';
 import { navigateSeeAll } from '../../data/seeAll';
@@ -21,11 +20,10 @@ import { HomeSkeleton } from './HomeSkeleton';
 export function HomeScreen() {
   const headerHeight = useSafeAreaInsets().top + HEADER_HEIGHT;
   const [heroHeight] = useState(measureHero);
-  const isLearner = useAuthStore((state) => state.isAuthenticated);
   const { feed, scene, isLoading, isGuest } = useHomeFeed();
   return (
     <View className="flex-1 bg-noka-background">
-      {isLoading && <HomeSkeleton heroHeight={heroHeight} sceneTop={isLearner ? headerHeight + 8 : undefined} />}
+      {isLoading && <HomeSkeleton heroHeight={heroHeight} />}
       {!isLoading && feed && (
         <HomeFeedList feed={feed} scene={scene} heroHeight={heroHeight} headerHeight={headerHeight} />
       )}

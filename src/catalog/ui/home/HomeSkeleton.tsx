@@ -12,32 +12,13 @@ import {
 } from '../../model/heroScrims';
 import { SkeletonBlock } from '../SkeletonBlock';
 
-interface HomeSkeletonProps {
-  heroHeight: number;
-  /** A learner's feed begins with the scene of the day, below the header; a guest has neither that nor cards of their own. */
-  sceneTop?: number;
-}
-
 /** The outline of the home feed while it loads for the first time. */
-export function HomeSkeleton({ heroHeight, sceneTop }: HomeSkeletonProps) {
+export function HomeSkeleton({ heroHeight }: { heroHeight: number }) {
   const { top } = useSafeAreaInsets();
   const isLight = !useIsDark();
   return (
     <ScrollView scrollEnabled={false}>
       <SkeletonGroup>
-        {sceneTop !== undefined && (
-          <View className="px-4 pb-8" style={{ paddingTop: sceneTop }}>
-            <View className="overflow-hidden rounded-3xl border border-noka-background-dark/10 bg-noka-surface-containerLow dark:border-white/10">
-              <View className="aspect-video bg-[#e2e8f0] dark:bg-[#15243f]" />
-              <View className="gap-4 p-4">
-                <SkeletonBlock width="40%" height={20} />
-                <SkeletonBlock width="90%" height={14} />
-                <SkeletonBlock width="60%" height={14} />
-                <SkeletonBlock height={48} borderRadius={24} />
-              </View>
-            </View>
-          </View>
-        )}
         <View className="justify-end" style={{ height: heroHeight }}>
           <View className="absolute inset-0 bg-[#e2e8f0] dark:bg-[#15243f]" />
           <Scrim
@@ -54,19 +35,15 @@ export function HomeSkeleton({ heroHeight, sceneTop }: HomeSkeletonProps) {
           </View>
         </View>
         <View className="gap-8 px-4 pt-8">
-          {sceneTop !== undefined && (
-            <>
-              <View className="gap-3 rounded-2xl border border-noka-surface-outlineVariant/50 bg-noka-surface-containerHigh p-4 dark:bg-noka-surface-containerLow">
-                <SkeletonBlock width="40%" height={14} />
-                <SkeletonBlock width="70%" height={18} />
-                <SkeletonBlock height={48} borderRadius={24} />
-              </View>
-              <View className="gap-3">
-                <SkeletonBlock width="45%" height={20} />
-                <SkeletonBlock height={190} />
-              </View>
-            </>
-          )}
+          <View className="gap-3 rounded-2xl border border-noka-surface-outlineVariant/50 bg-noka-surface-containerHigh p-4 dark:bg-noka-surface-containerLow">
+            <SkeletonBlock width="40%" height={14} />
+            <SkeletonBlock width="70%" height={18} />
+            <SkeletonBlock height={48} borderRadius={24} />
+          </View>
+          <View className="gap-3">
+            <SkeletonBlock width="45%" height={20} />
+            <SkeletonBlock height={190} />
+          </View>
           <RailSkeleton cardWidth={130} cardHeight={228} />
           <RailSkeleton cardWidth={130} cardHeight={228} />
         </View>

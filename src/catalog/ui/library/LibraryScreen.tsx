@@ -7,11 +7,9 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuthStore } from '@/core/authStore';
 import { HttpError } from '@/core/http/httpError';
-import { usePathsHome } from '@/path/data/usePathsHome';
 import { MainButton } from '@/shell/kit/MainButton';
 import { Notice } from '@/shell/kit/Notice';
 import { useLibraryFeedQuery } from '../../data/feedQueries';
-import { useBriefWait } from '../../data/useBriefWait';
 import { HEADER_HEIGHT, MainScreenHeader } from '../MainScreenHeader';
 import { LibraryShelf } from './LibraryShelf';
 import { LibrarySkeleton } from './LibrarySkeleton';
@@ -20,10 +18,9 @@ import { LibrarySkeleton } from './LibrarySkeleton';
 export function LibraryScreen() {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const { data: library, error, isFetching, refetch } = useLibraryFeedQuery({ enabled: isAuthenticated });
-  const isIncomplete = useBriefWait(usePathsHome().isLoading);
   const content = () => {
     if (!isAuthenticated) return <GuestNotice />;
-    if ((!library && isFetching) || isIncomplete) return <LibrarySkeleton />;
+    if (!library && isFetching) return <LibrarySkeleton />;
     if (error) return <FailedNotice error={error} onRetry={() => void refetch()} isRetrying={isFetching} />;
     return library && <LibraryShelf library={library} />;
   };

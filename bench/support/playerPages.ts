@@ -14,8 +14,8 @@ export const streamAddress = `${backend.address}/noka/${film.hlsUrl}`;
 const NAMING = 'globalThis.__name = (named) => named';
 
 /** A page at an address of the app, in a new browser profile where a learner is signed in. */
-export async function openSignedIn(address: string): Promise<Page> {
-  const value = await backend.signIn(learners.fresh.email);
+export async function openSignedIn(address: string, { email } = learners.fresh as { email: string }): Promise<Page> {
+  const value = await backend.signIn(email);
   const cookie = JSON.stringify({ 'better-auth.session_token': { value, expires: null } });
   const page = await openPage();
   await page.addInitScript(NAMING);

@@ -64,6 +64,7 @@ export function TabLayout() {
     return afterInteractions(() => {
       refreshEnglishDictionaryStatus();
       scheduleDictionaryInit();
+      fetchTabs().catch(() => undefined);
     });
   }, [isReady]);
 
@@ -96,4 +97,11 @@ export function TabLayout() {
       </I18nextProvider>
     </GestureHandlerRootView>
   );
+}
+
+/** So that each tab opens at the first touch. */
+async function fetchTabs(): Promise<void> {
+  await import('@/path/ui/home/PathHomeScreen');
+  await import('@/leitner/ui/LearnScreen');
+  await import('@/catalog/ui/library/LibraryScreen');
 }

@@ -21,4 +21,9 @@ it('draws a part once it has come, at once from then on, and offers another try 
   render(<LateGreeting name="Sara" />);
   expect(screen.getByText('Hello Sara')).toBeOnTheScreen();
   expect(load).toHaveBeenCalledTimes(2);
+
+  // The first screen is there: what the device has at hand need not wait any more.
+  const AtHand = later(() => Object.assign(Promise.resolve({ Greeting }), { _result: { Greeting } }), 'Greeting');
+  render(<AtHand name="Nok" />);
+  expect(screen.getByText('Hello Nok')).toBeOnTheScreen();
 });

@@ -2,19 +2,33 @@ import { useEffect, useState, type ComponentType } from 'react';
 import { logger } from '@/core/logger';
 import { Notice } from '@/shell/kit/Notice';
 
+/** What `import()` gives: a module that is at hand already stands beside the promise. */
+type Loading<Module> = Promise<Module> & { _result?: Module | Promise<Module> };
+
+/** Until the first screen is there. It comes after what stands around it, so that this is seen at once. */
+let isStarting = true;
+
 /**
  * Keeps a component, and what only it needs, out of the app's start:
  * `const AboutScreen = later(() => import('@/account/ui/AboutScreen'), 'AboutScreen')`.
- * The first time it comes a moment after what stands around it; from then on it is there at once.
  */
 export function later<Props extends object, Name extends string>(
-  load: () => Promise<Record<Name, ComponentType<Props>>>,
+  load: () => Loading<Record<Name, ComponentType<Props>>>,
   name: Name,
 ): ComponentType<Props> {
   let loaded: ComponentType<Props> | null = null;
 
+  function atHand(): ComponentType<Props> | null {
+    if (loaded || isStarting) return loaded;
+    const loading = load();
+    loading.catch(() => undefined); // tried again below
+    const { _result: module } = loading;
+    if (module && !(module instanceof Promise)) loaded = module[name];
+    return loaded;
+  }
+
   return function Later(props) {
-    const [part, setPart] = useState(() => ({ Component: loaded }));
+    const [part, setPart] = useState(() => ({ Component: atHand() }));
     const [hasFailed, setHasFailed] = useState(false);
     const isMissing = !part.Component && !hasFailed;
 
@@ -24,6 +38,7 @@ export function later<Props extends object, Name extends string>(
       load().then(
         (module) => {
           loaded = module[name];
+          isStarting = false;
           if (isCurrent) setPart({ Component: loaded });
         },
         (error: unknown) => {

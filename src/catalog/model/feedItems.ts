@@ -21,10 +21,8 @@ export function watchlistMediaTypeForSectionItem(item: Pick<FeedSectionItem, 'ki
 }
 
 /** Such as "Drama • Comedy • 2020". */
-export const sectionItemSubtitle = (
-  { genres = [], releaseYear }: FeedSectionItem,
-  genreText: (genre: string) => string,
-): string | null => [...genres.map(genreText), ...(releaseYear ? [releaseYear] : [])].join(' • ') || null;
+export const sectionItemSubtitle = ({ genres = [], releaseYear }: FeedSectionItem): string | null =>
+  [...genres, ...(releaseYear ? [releaseYear] : [])].join(' • ') || null;
 
 /** What an episode teaches; other titles say nothing about it on their posters. */
 export const sectionItemMetrics = (item: FeedSectionItem) =>

@@ -6,7 +6,6 @@ import type { ExploreGridItem } from '../../model/exploreResults';
 import { posterCardHeight } from '../../model/posterCard';
 import { seriesFormatExploreLabelKey } from '../../model/seriesFormats';
 import { PremiumMediaCard } from '../PremiumMediaCard';
-import { useCatalogTexts } from '../useCatalogTexts';
 
 const HEIGHT_MULTIPLIER = 1.166;
 export const exploreGridCardHeight = (width: number) => posterCardHeight(width, HEIGHT_MULTIPLIER);
@@ -29,7 +28,6 @@ export const ExploreGridCard = memo(function ExploreGridCard({
   onToggleSaved,
 }: ExploreGridCardProps) {
   const { t } = useTranslation();
-  const { genreText } = useCatalogTexts();
   const isDark = useIsDark();
   const isComingSoon = item.status === 'COMING_SOON';
   const badges = isComingSoon ? [t('content.comingSoon')] : [];
@@ -49,7 +47,7 @@ export const ExploreGridCard = memo(function ExploreGridCard({
         isLight={!isDark}
         badges={badges}
         level={item.level && item.level !== 'All' ? item.level : undefined}
-        subtitle={item.genres.map(genreText).join(' • ')}
+        subtitle={item.genres.join(' • ')}
         durationSeconds={item.durationSeconds}
         metrics={item.metrics}
         isSaved={isSaved}

@@ -19,7 +19,6 @@ import { posterCardHeight } from '../../model/posterCard';
 import { FeedSectionHeader } from '../FeedSectionHeader';
 import { PremiumMediaCard } from '../PremiumMediaCard';
 import { Rail } from '../Rail';
-import { useCatalogTexts } from '../useCatalogTexts';
 import type { OpenableItem } from '../useSectionItemActions';
 import { GuestShowcase } from './GuestShowcase';
 
@@ -91,7 +90,6 @@ const HomeSectionCard = memo(function HomeSectionCard({
 }: CardActions & { item: FeedSectionItem; isSaved: boolean }) {
   const { t } = useTranslation();
   const { locale } = useContentLocale();
-  const { genreText } = useCatalogTexts();
   const isDark = useIsDark();
   const mediaType = watchlistMediaTypeForSectionItem(item);
   const isComingSoon = item.status === 'COMING_SOON';
@@ -104,7 +102,7 @@ const HomeSectionCard = memo(function HomeSectionCard({
       width={CARD_WIDTH}
       cardHeightMultiplier={HEIGHT_MULTIPLIER}
       isLight={!isDark}
-      subtitle={sectionItemSubtitle(item, genreText)}
+      subtitle={sectionItemSubtitle(item)}
       footnote={viewCount}
       footnoteIcon="eye-outline"
       footnoteAccessibilityLabel={viewCount && t('home.learnersToday', { count: item.viewCount })}

@@ -1,0 +1,60 @@
+import type { Page } from '@playwright/test';
+import en from '@/shell/i18n/en.json';
+import { learners } from '../backend/seed/learners';
+import { chromiumOptions } from '../scripts/project/findChromium.mjs';
+import { expect, journey } from './support/journey';
+
+const texts = en.path;
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+const { args = [], ...chromium } = chromiumOptions();
+// The browser hums into a microphone of its own.
+journey.use({
+  launchOptions: {
+    ...chromium,
+    args: [...args, '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+  },
+});
+
+async function answerAll(page: Page, last: string) {
+  for (;;) {
+    await page.getByRole('radio').first().click();
+    const isLast = await button(page, last).isVisible();
+    await button(page, isLast ? last : texts.nextQuestion).click();
+    if (isLast) return;
+  }
+}
+
+journey('a learner does a mission although the app is closed after every step', async ({ page, open, backend }) => {
+  journey.slow(); // it starts the app six times
+  const { email } = learners.midway;
+  await backend.control('PUT', 'path', { email, challenge: 'cake-delivery-10', steps: 4 });
+  await open('/path', { learner: 'midway', preferences: { language: 'en' } });
+  await button(page, texts.day.nextDayNow).click();
+  await button(page, en.details.actions.play).click();
+  await expect(page.getByText('1 plays left')).toBeVisible();
+  await button(page, texts.startQuestions).click();
+  await page.reload();
+  await answerAll(page, texts.noka.guessSubmit);
+  await expect(page.getByText(texts.noka.guessLockedTitle)).toBeVisible();
+  await page.reload();
+  await button(page, texts.continueToLearn).click();
+  await page.reload();
+
+  await button(page, texts.record).click();
+  await expect(page.getByText('0:02')).toBeVisible();
+  await button(page, texts.stopRecord).click();
+  await expect(page.getByText(/^\d+ of \d+$/)).toBeVisible();
+  await button(page, texts.postTitle).click();
+  await page.reload();
+  await button(page, texts.startQuestions).click();
+  await answerAll(page, texts.submitAnswers);
+  await expect(page.getByText(texts.noka.resultTitle)).toBeVisible();
+  await page.reload();
+
+  await button(page, 'Add 10 words to Leitner').click();
+  await expect(button(page, 'Add 0 words to Leitner')).toBeDisabled();
+  await button(page, texts.noka.continue).click();
+  await button(page, texts.dayResult.openGrammar).click();
+  await expect(page).toHaveURL(/path-grammar\?/);
+});

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const PathDayScreen = later(() => import('@/path/ui/day/PathDayScreen'), 'PathDayScreen');
 
 export default function PathDayRoute() {
-  return <NotBuiltScreen route="path-day" />;
+  return <PathDayScreen />;
 }

@@ -1,5 +1,10 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const PathGrammarLessonScreen = later(
+  () => import('@/path/ui/lesson/PathGrammarLessonScreen'),
+  'PathGrammarLessonScreen',
+);
 
 export default function PathGrammarRoute() {
-  return <NotBuiltScreen route="path-grammar" />;
+  return <PathGrammarLessonScreen />;
 }

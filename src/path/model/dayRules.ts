@@ -40,7 +40,7 @@ export function isDayDone(day: ChallengeDay | null | undefined): boolean {
   return day.status === 'completed' || (day.itemCount > 0 && day.completedItemCount >= day.itemCount);
 }
 
-export const grammarTitle = (grammar: ChallengeDayGrammar | null | undefined): string =>
+export const grammarTitle = (grammar: Partial<ChallengeDayGrammar> | null | undefined): string =>
   grammar?.titleFa?.trim() || grammar?.title?.trim() || '';
 
 /** The same entries in another order; `random` gives numbers from 0 up to 1. */

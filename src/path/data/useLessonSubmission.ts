@@ -1,0 +1,83 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRouter } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import type { DayItemCompletion } from '@/api/shapes/paths';
+import { pathBack } from '@/path/model/pathHrefs';
+import { showAlert } from '@/platform/alert';
+import { enqueueGrammarComplete } from './grammarCompletionQueue';
+import { clearGrammarProgress } from './grammarProgress';
+import { pathKeys } from './pathCache';
+import { extractPathErrorCode, isNetworkError, mapPathErrorToKey } from './pathErrors';
+import { useCompleteDayItem } from './pathQueries';
+import { useStepsTodayStore } from './stepsTodayStore';
+
+const MOST_ANSWERS = 20;
+
+/** What became of a lesson: the backend counted it, or it waits for the network. */
+export type LessonOutcome = { kind: 'server'; completion: DayItemCompletion } | { kind: 'pending' };
+
+interface LessonPlace {
+  challengeId: string;
+  dayIndex: number;
+  itemId: string;
+}
+
+/** Hands in the answers of a lesson. Without an outcome the lesson stays as it is, and can be handed in again. */
+export function useLessonSubmission(place: LessonPlace) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const queryClient = useQueryClient();
+  const { mutateAsync: complete } = useCompleteDayItem();
+  const [isSubmitting, setIsSubmitting] = useState(false);
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  const takeRefusal = (error: unknown) => {
+    const code = extractPathErrorCode(error);
+    if (code === 'CHALLENGE_DAY_NOT_FOUND' || code === 'CHALLENGE_DAY_ITEM_NOT_FOUND') {
+      void queryClient.invalidateQueries({ queryKey: pathKeys.day(place.challengeId, place.dayIndex) });
+      void queryClient.invalidateQueries({ queryKey: pathKeys.days(place.challengeId) });
+    }
+    if (!isOpen.current) return;
+    showAlert(t(`path.errors.${mapPathErrorToKey(error)}`));
+    if (code === 'CHALLENGE_DAY_WRONG_ITEM_TYPE' || code === 'CHALLENGE_DAY_ITEM_NOT_FOUND') pathBack(router);
+  };
+
+  const send = async (given: ReadonlyMap<number, string>): Promise<LessonOutcome | null> => {
+    const answers = [...given].slice(0, MOST_ANSWERS).map(([exerciseId, answer]) => ({ exerciseId, answer }));
+    try {
+      const completion = await complete({ ...place, body: { answers } });
+      if (!completion) throw new Error('The lesson came back without a result');
+      clearGrammarProgress(place.itemId);
+      if (completion.dayCompleted && !completion.alreadyCompleted)
+        useStepsTodayStore.getState().markStepClosed(place.challengeId, place.dayIndex);
+      return { kind: 'server', completion };
+    } catch (error) {
+      if (!isNetworkError(error)) {
+        takeRefusal(error);
+        return null;
+      }
+    }
+    try {
+      await enqueueGrammarComplete({ ...place, answers });
+    } catch {
+      return null; // the answers stay in the lesson
+    }
+    clearGrammarProgress(place.itemId);
+    return { kind: 'pending' };
+  };
+
+  const submit = async (answers: ReadonlyMap<number, string>): Promise<LessonOutcome | null> => {
+    setIsSubmitting(true);
+    const outcome = await send(answers);
+    setIsSubmitting(false);
+    return outcome;
+  };
+  return { submit, isSubmitting };
+}

@@ -1,0 +1,158 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import type { ChallengeDay, ChallengeSummary, PathStreak } from '@/api/shapes/paths';
+import { useAuthStore } from '@/core/authStore';
+import { pickLocalized } from '@/core/text/localizedText';
+import { formatAppInteger } from '@/core/text/numbers';
+import { scriptUiTextStyle } from '@/core/text/textStyles';
+import { pickNokLine } from '@/mascot/data/pickNokLine';
+import { firstNameOf } from '@/mascot/model/firstNameOf';
+import { usePathsHome } from '@/path/data/usePathsHome';
+import { playableItems } from '@/path/model/dayRules';
+import { streakFireState } from '@/path/model/streakFireState';
+import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
+import { StreakFire } from '@/path/ui/StreakFire';
+import { AppText } from '@/shell/kit/AppText';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { pathPosterKey, usePathTheme } from '@/shell/theme/pathTheme';
+
+interface DayHeroProps {
+  day: ChallengeDay;
+  dayLabel: string;
+  challenge?: ChallengeSummary | null;
+  trackMinutes?: number | null;
+}
+
+/** What day it is, how far it has come, and a word from Nok. Dark in both themes. */
+export function DayHero({ day, dayLabel, challenge, trackMinutes }: DayHeroProps) {
+  const { t } = useTranslation();
+  const language = useAppStore((state) => state.language);
+  const { gold, nodeDone, posters } = usePathTheme();
+  const { data: home } = usePathsHome();
+  const line = useDayLine(day);
+  const number = (value: number) => formatAppInteger(value, language);
+  const title = pickLocalized(challenge?.title, language);
+  const steps = playableItems(day);
+  const meta = [t('path.day.steps', { count: steps.length, value: number(steps.length) })];
+  if (trackMinutes) meta.push(t('path.day.minutes', { value: number(trackMinutes) }));
+  return (
+    <LinearGradient
+      colors={[posters[pathPosterKey(challenge?.category)][2] ?? '#0A1628', '#0A1628']}
+      start={{ x: 1, y: 0 }}
+      end={{ x: 0, y: 1 }}
+      style={styles.hero}
+    >
+      <View style={styles.top}>
+        <View style={styles.texts}>
+          <View style={styles.kicker}>
+            <View style={styles.title}>
+              <AppText
+                numberOfLines={1}
+                className="text-[13px] font-bold"
+                style={[scriptUiTextStyle(title), { color: gold }]}
+              >
+                {title}
+              </AppText>
+            </View>
+            {home?.streak && home.streak.currentCount > 0 && <StreakPill streak={home.streak} />}
+          </View>
+          <AppText accessibilityRole="header" className="text-[32px] font-extrabold text-white">
+            {t('path.day.dayTitle', { day: dayLabel })}
+          </AppText>
+          <AppText className="text-[13px]" style={styles.meta}>
+            {meta.join(' · ')}
+          </AppText>
+        </View>
+        <GrammarNokAvatar size={84} mood={day.status === 'completed' ? 'happy' : 'idle'} />
+      </View>
+      {line && (
+        <View style={styles.line}>
+          <AppText className="text-[13px] font-medium leading-[22px]" style={styles.lineText}>
+            {line}
+          </AppText>
+        </View>
+      )}
+      <View
+        accessible
+        accessibilityRole="progressbar"
+        accessibilityLabel={t('path.day.progress', {
+          done: number(day.completedItemCount),
+          total: number(day.itemCount),
+        })}
+        style={styles.bars}
+      >
+        {steps.map(({ id, completed }) => (
+          <View key={id} style={[styles.bar, { backgroundColor: completed ? nodeDone : 'rgba(255,255,255,0.16)' }]} />
+        ))}
+      </View>
+    </LinearGradient>
+  );
+}
+
+function StreakPill({ streak }: { streak: PathStreak }) {
+  const { t } = useTranslation();
+  const language = useAppStore((state) => state.language);
+  const { flame } = usePathTheme();
+  const count = formatAppInteger(streak.currentCount, language);
+  return (
+    <View
+      accessible
+      accessibilityLabel={t('path.day.streakA11y', { value: count })}
+      style={[styles.pill, streak.atRisk && styles.atRisk]}
+    >
+      <StreakFire size={22} state={streakFireState(streak)} style={styles.flame} />
+      <AppText className="text-[13px] font-extrabold" style={{ color: flame }}>
+        {count}
+      </AppText>
+    </View>
+  );
+}
+
+/** What Nok says to the day as the learner found it; chosen once a visit. */
+function useDayLine({ status, completedItemCount }: ChallengeDay): string | null {
+  const name = useAuthStore((state) => firstNameOf(state.user?.name));
+  const [line, setLine] = useState<string | null>(null);
+  const isChosen = line !== null;
+  useEffect(() => {
+    if (status === 'locked' || isChosen) return undefined;
+    const begun = completedItemCount > 0 ? 'partlyDone' : 'notStartedToday';
+    const timer = setTimeout(() =>
+      setLine(pickNokLine(status === 'completed' ? 'dayDone' : begun, { name })?.text ?? ''),
+    );
+    return () => clearTimeout(timer);
+  }, [status, completedItemCount, name, isChosen]);
+  return line;
+}
+
+const styles = StyleSheet.create({
+  hero: { borderRadius: 24, borderWidth: 1, borderColor: 'rgba(255,255,255,0.1)', padding: 16, gap: 12 },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  texts: { flex: 1, gap: 2 },
+  kicker: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 26 },
+  title: { flex: 1 },
+  meta: { color: '#C2CDDD' },
+  line: {
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255,255,255,0.1)',
+    backgroundColor: 'rgba(10,22,40,0.55)',
+  },
+  lineText: { color: '#E6EBF3' },
+  bars: { flexDirection: 'row', gap: 6 },
+  bar: { flex: 1, height: 6, borderRadius: 3 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 10,
+    paddingVertical: 3,
+    borderRadius: 999,
+    backgroundColor: 'rgba(255,153,76,0.16)',
+  },
+  atRisk: { borderWidth: 1, borderColor: 'rgba(255,169,77,0.6)' },
+  flame: { margin: -4 },
+});

@@ -1,0 +1,75 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, View } from 'react-native';
+import { useAuthStore } from '@/core/authStore';
+import { firstNameOf } from '@/mascot/model/firstNameOf';
+import { readGrammarProgress, type PathGrammarProgress } from '@/path/data/grammarProgress';
+import { mapPathErrorToKey } from '@/path/data/pathErrors';
+import { useChallengeDay } from '@/path/data/pathQueries';
+import { parseDayIndex } from '@/path/model/dayNumber';
+import { isGrammarItem } from '@/path/model/dayRules';
+import { pathBack } from '@/path/model/pathHrefs';
+import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
+import { PathScreenHeader } from '@/path/ui/kit/PathScreenHeader';
+import { AppText } from '@/shell/kit/AppText';
+import { singleParam } from '@/shell/routing/params';
+import { usePathTheme } from '@/shell/theme/pathTheme';
+import { LessonFlow } from './LessonFlow';
+
+/** The grammar step of a day: a short lesson, its exercises and the result. */
+export function PathGrammarLessonScreen() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { background, gold, textSecondary } = usePathTheme();
+  const params = useLocalSearchParams<{ challengeId?: string; dayIndex?: string; itemId?: string }>();
+  const challengeId = singleParam(params.challengeId) ?? '';
+  const dayIndex = parseDayIndex(singleParam(params.dayIndex));
+  const itemId = singleParam(params.itemId) ?? '';
+  const { data, error, isLoading } = useChallengeDay(challengeId, dayIndex);
+  const saved = useSavedProgress(itemId);
+  const name = useAuthStore((state) => firstNameOf(state.user?.name));
+
+  const lesson = data?.day?.items.find((item) => item.id === itemId && isGrammarItem(item))?.lesson;
+  const body = () => {
+    if (isLoading || saved === undefined)
+      return (
+        <View className="flex-1 items-center justify-center">
+          <ActivityIndicator size="large" color={gold} />
+        </View>
+      );
+    if (lesson && dayIndex !== null)
+      return <LessonFlow key={itemId} {...{ lesson, challengeId, dayIndex, itemId, name, saved }} />;
+    return (
+      <View className="flex-1 justify-center gap-4 p-6">
+        <AppText className="text-center text-[14px]" style={{ color: textSecondary }}>
+          {t(error ? `path.errors.${mapPathErrorToKey(error)}` : 'path.grammar.notFound')}
+        </AppText>
+        <PathPrimaryButton label={t('path.close')} withPlayIcon={false} onPress={() => pathBack(router)} />
+      </View>
+    );
+  };
+  return (
+    <View className="flex-1" style={{ backgroundColor: background }}>
+      <PathScreenHeader title={t('path.grammar.kicker')} onBack={() => pathBack(router)} />
+      {body()}
+    </View>
+  );
+}
+
+/** The answers that the device holds of this lesson; undefined until they are read. */
+function useSavedProgress(itemId: string): PathGrammarProgress | null | undefined {
+  const [read, setRead] = useState<{ itemId: string; progress: PathGrammarProgress | null } | null>(null);
+  useEffect(() => {
+    if (!itemId) return undefined;
+    let isWanted = true;
+    void readGrammarProgress(itemId).then((progress) => {
+      if (isWanted) setRead({ itemId, progress });
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [itemId]);
+  if (!itemId) return null;
+  return read?.itemId === itemId ? read.progress : undefined;
+}

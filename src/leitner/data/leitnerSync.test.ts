@@ -8,7 +8,13 @@ import { addLeitnerWord } from './addWord';
 import { getPendingLeitnerWords } from './leitnerReads';
 import { initLeitnerSchema } from './leitnerTable';
 import { deleteLeitnerWordLocal, insertLeitnerWordLocal } from './leitnerWrites';
-import { awaitFirstCards, flushPendingLeitnerSync, scheduleLeitnerFullSync, syncPendingWords } from './leitnerSync';
+import {
+  awaitFirstCards,
+  createSyncListeners,
+  flushPendingLeitnerSync,
+  scheduleLeitnerFullSync,
+  syncPendingWords,
+} from './leitnerSync';
 
 jest.mock('@/api/flashcards', () => ({ getApiV1MeFlashcards: jest.fn(), postApiV1MeFlashcards: jest.fn() }));
 
@@ -105,6 +111,13 @@ it('awaits the first cards from before the sign-in is known until they were fetc
   scheduleLeitnerFullSync(db, queryClient, 0);
   await settled();
   expect(arrived).toHaveBeenCalled();
+
+  // Back in the app, the learner need not start it again to have them.
+  jest.mocked(getApiV1MeFlashcards).mockClear();
+  const stop = createSyncListeners({ db, queryClient, isAuthenticated: () => true });
+  await settled();
+  expect(getApiV1MeFlashcards).toHaveBeenCalledTimes(1);
+  stop();
 
   signIn('omid');
   await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new' });

@@ -37,9 +37,11 @@ let pushTimer: ReturnType<typeof setTimeout> | undefined;
 let runningPush: { learner: string | null; done: Promise<void> } | undefined;
 let runningMerge: Promise<void> | undefined;
 
-const useLeitnerFullSync = create<{ isUnderWay: boolean; endedForToken: string | null }>(() => ({
+const useLeitnerFullSync = create<{ isUnderWay: boolean; hasFailed: boolean; endedForToken: string | null }>(() => ({
   /** It is waiting or running. */
   isUnderWay: false,
+  /** The latest one did not get through. */
+  hasFailed: false,
   /** The session that the latest one ran in, whether it succeeded or not. */
   endedForToken: null,
 }));
@@ -54,7 +56,10 @@ interface SyncContext {
 /** Uploads what is pending now, whenever the network is back, and whenever the learner returns to the app. */
 export function createSyncListeners({ db, queryClient, isAuthenticated }: SyncContext): () => void {
   const safeSync = () => {
-    if (isAuthenticated()) scheduleLeitnerPushSync(db, queryClient);
+    if (!isAuthenticated()) return;
+    // Otherwise the backend's cards would not be here before the next start.
+    if (useLeitnerFullSync.getState().hasFailed) scheduleLeitnerFullSync(db, queryClient, 0);
+    else scheduleLeitnerPushSync(db, queryClient);
   };
   const stopNetwork = onNetworkChange(({ isConnected, isInternetReachable }) => {
     if (isConnected && isInternetReachable !== false) safeSync();
@@ -130,12 +135,14 @@ async function runFullSync(db: Db, queryClient: QueryClient): Promise<void> {
     logger.info(SCOPE, 'Full sync skipped; session ended during defer');
     return;
   }
+  useLeitnerFullSync.setState({ hasFailed: false });
   try {
     await syncPendingWords(db, queryClient);
     logger.info(SCOPE, 'Push phase completed; starting remote merge');
     await mergeRemoteFlashcardsIntoLocal(db, queryClient);
     logger.info(SCOPE, 'Full sync completed successfully');
   } catch (error) {
+    useLeitnerFullSync.setState({ hasFailed: true });
     logger.error(SCOPE, 'Full sync failed', undefined, undefined, { message: syncErrorMessage(error) });
     logger.warn(SCOPE, 'full', error);
   }

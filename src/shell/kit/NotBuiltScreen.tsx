@@ -1,21 +1,31 @@
-import { View } from 'react-native';
+import Hourglass from 'lucide-react-native/icons/hourglass';
+import { useTranslation } from 'react-i18next';
 import { AppText } from './AppText';
+import { Notice } from './Notice';
+import { Screen } from './Screen';
+import { ScreenHeader } from './ScreenHeader';
 
 interface NotBuiltScreenProps {
   route: string;
   params?: Record<string, string | undefined>;
 }
 
-/** Stands where a screen is still to come, so that its route can be tried. */
+/** Stands where a screen is still to come, and leads back. Developers also see what the route was given. */
 export function NotBuiltScreen({ route, params = {} }: NotBuiltScreenProps) {
-  const given = Object.entries(params).filter(([, value]) => value !== undefined);
+  const { t } = useTranslation();
   return (
-    <View testID="not-built" className="flex-1 items-center justify-center gap-2 px-8">
-      <AppText className="text-lg font-semibold text-center">{route}</AppText>
-      <AppText className="text-sm text-center text-noka-text-secondary">Not built yet</AppText>
-      {given.map(([name, value]) => (
-        <AppText key={name} className="text-sm text-center text-noka-text-secondary">{`${name}: ${value}`}</AppText>
-      ))}
-    </View>
+    <Screen toTheBottom>
+      <ScreenHeader />
+      <Notice
+        kind="empty"
+        icon={Hourglass}
+        title={t('profile.coming_soon.title')}
+        message={t('profile.coming_soon.body')}
+      >
+        {__DEV__ && (
+          <AppText className="text-center text-sm text-noka-text-secondary">{`${route} ${JSON.stringify(params)}`}</AppText>
+        )}
+      </Notice>
+    </Screen>
   );
 }

@@ -104,11 +104,20 @@ export function FloatingGlassHeader({
 function Greeting({ userName, isLight }: { userName?: string; isLight: boolean }) {
   const { t } = useTranslation();
   const isRtl = useAppRtl();
-  const look = `text-sm font-semibold ${isLight ? 'text-[#0a1628]' : 'text-white'}`;
-  if (!userName || isPersianScript(userName) === isRtl) {
+  const color = isLight ? 'text-[#0a1628]' : 'text-white';
+  if (!userName) {
+    // Longer than a name, and the first words that a guest reads: it is not to be cut.
+    return (
+      <AppText numberOfLines={2} className={`text-xs leading-4 font-semibold ${color}`}>
+        {t('header.guestSubtitle')}
+      </AppText>
+    );
+  }
+  const look = `text-sm font-semibold ${color}`;
+  if (isPersianScript(userName) === isRtl) {
     return (
       <AppText numberOfLines={1} className={look}>
-        {userName ? t('header.helloName', { name: userName }) : t('header.guestSubtitle')}
+        {t('header.helloName', { name: userName })}
       </AppText>
     );
   }

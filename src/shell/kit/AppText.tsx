@@ -2,6 +2,7 @@ import type { ReactNode, Ref } from 'react';
 import { StyleSheet, Text, type TextProps } from 'react-native';
 import { isPersianScript } from '@/core/text/script';
 import { withReadingMarks } from '@/platform/readingMarks';
+import { shrinkToFit } from '@/platform/shrinkToFit';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useTreeRtl } from '@/shell/direction/DirectionView';
 import { isRtlLanguage } from '@/shell/direction/languageDirection';
@@ -41,6 +42,7 @@ export function AppText({ className, children, style, maxFontSizeMultiplier, ...
   return (
     <Text
       {...placement.props}
+      {...(rest.adjustsFontSizeToFit && shrinkToFit(rest.minimumFontScale))}
       {...rest}
       className={hasColor ? fontClassName : `${fontClassName} text-noka-text-primary`}
       style={[style, placement.style]}

@@ -2,11 +2,14 @@
 export const shrinkToFit = (leastScale = 0.5): object => ({
   ref: (text: unknown) => {
     if (!(text instanceof HTMLElement)) return;
+    const ownSize = text.style.fontSize;
     const fit = () => {
-      text.style.zoom = '1';
+      text.style.fontSize = ownSize;
       const scale = text.clientWidth / text.scrollWidth;
+      if (scale >= 1) return;
       // A little less than would do: widths are measured in whole points.
-      if (scale < 1) text.style.zoom = String(Math.max(leastScale, scale * 0.98));
+      const size = Number.parseFloat(getComputedStyle(text).fontSize) * Math.max(leastScale, scale * 0.98);
+      text.style.fontSize = `${size}px`;
     };
     const observer = new ResizeObserver(fit);
     observer.observe(text);

@@ -59,7 +59,7 @@ export function ActiveWordsEntryCard({ masteredCount: knownCount, onPress }: Act
             <AppText numberOfLines={1} className="text-base font-bold">
               {t('active_words.title')}
             </AppText>
-            <AppText numberOfLines={1} className="text-sm text-noka-text-secondary">
+            <AppText numberOfLines={2} className="text-sm text-noka-text-secondary">
               {status}
             </AppText>
             {isLocked && (

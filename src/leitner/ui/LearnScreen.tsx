@@ -253,14 +253,16 @@ function SectionTile({ kind, label, hint, onPress, children }: SectionTileProps)
     >
       <Card compact className="items-center">
         <LearnSectionIcon kind={kind} size={60} />
-        <AppText
-          adjustsFontSizeToFit
-          minimumFontScale={0.7}
-          numberOfLines={1}
-          className="-mx-3.5 text-center text-[13px] font-semibold"
-        >
-          {label.replaceAll(' ', '\u00a0')}
-        </AppText>
+        <View className="-mx-3 self-stretch">
+          <AppText
+            adjustsFontSizeToFit
+            minimumFontScale={0.7}
+            numberOfLines={1}
+            className="text-center text-[13px] font-semibold"
+          >
+            {label.replaceAll(' ', '\u00a0')}
+          </AppText>
+        </View>
         {children}
       </Card>
     </Pressable>

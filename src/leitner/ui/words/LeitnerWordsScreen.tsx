@@ -114,7 +114,7 @@ export function LeitnerWordsScreen() {
           cards.length > 0 && <PickingSwitch isOn={isPicking} onPress={isPicking ? stopPicking : startPicking} />
         }
       >
-        <AppText accessibilityRole="header" numberOfLines={1} className="flex-1 text-base font-bold">
+        <AppText accessibilityRole="header" numberOfLines={2} className="flex-1 text-base leading-5 font-bold">
           {t('leitner_words.title')}
         </AppText>
       </ScreenHeader>

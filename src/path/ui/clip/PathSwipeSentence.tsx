@@ -1,12 +1,14 @@
 import type { LayoutChangeEvent, StyleProp, TextStyle } from 'react-native';
-import { StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { phraseBetween, tokenize, type SwipeWordToken } from '@/path/model/swipeTokens';
 import { AppText } from '@/shell/kit/AppText';
+import { LastDrag } from '@/shell/kit/lastDrag';
 import { findWordIndexAtPoint } from '@/subtitles/model/tokenRects';
-import { SubtitleGestureToken } from '@/subtitles/ui/SubtitleGestureToken';
+import { SUBTITLE_TOKEN_HIT_SLOP } from '@/subtitles/ui/SubtitleGestureToken';
 import { useTokenRects } from '@/subtitles/ui/useTokenRects';
 
 const NONE = -1;
@@ -45,8 +47,13 @@ export function PathSwipeSentence({
   const draggedSV = useSharedValue(false);
 
   const emitStart = () => onSelectionStart?.();
-  const emitCancel = () => onSelectionCancel?.();
+  const [lastDrag] = useState(() => new LastDrag());
+  const emitCancel = () => {
+    lastDrag.end();
+    onSelectionCancel?.();
+  };
   const emitPhrase = (a: number, b: number) => {
+    lastDrag.end();
     const phrase = phraseBetween(tokens, a, b);
     if (phrase && onPhraseSelect) onPhraseSelect(phrase);
     else emitCancel();
@@ -98,7 +105,7 @@ export function PathSwipeSentence({
             <SwipeWord
               key={place}
               token={token}
-              onPress={() => onWordPress(token.clean)}
+              onPress={() => !lastDrag.hasJustEnded() && onWordPress(token.clean)}
               onLayout={(event) => reportLayout(token.index, event)}
               {...{ wordStyle, highlightColor, startSV, endSV }}
             />
@@ -127,13 +134,19 @@ function SwipeWord({ token, onPress, onLayout, wordStyle, highlightColor, startS
     return { backgroundColor: from !== NONE && index >= from && index <= to ? highlightColor : 'transparent' };
   });
   return (
-    <SubtitleGestureToken onPress={onPress} onLayout={onLayout} style={styles.word}>
-      <Animated.View accessible accessibilityRole="button" style={[styles.box, highlight]}>
+    <Pressable
+      accessibilityRole="button"
+      hitSlop={SUBTITLE_TOKEN_HIT_SLOP}
+      onPress={onPress}
+      onLayout={onLayout}
+      style={styles.word}
+    >
+      <Animated.View style={[styles.box, highlight]}>
         <AppText className="underline" style={[styles.text, wordStyle]}>
           {token.text}
         </AppText>
       </Animated.View>
-    </SubtitleGestureToken>
+    </Pressable>
   );
 }
 

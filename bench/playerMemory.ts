@@ -2,7 +2,7 @@ import { film, openSignedIn, playFrom } from './support/playerPages';
 
 const page = await openSignedIn(`/media/player/${film.id}`);
 await playFrom(page, 0, 2);
-await page.waitForTimeout(20_000);
+await page.waitForTimeout(60_000);
 const session = await page.context().newCDPSession(page);
 
 async function heap(): Promise<number> {

@@ -11,7 +11,8 @@ import type { TestBackend } from '../../backend/testing';
 export type Fate = 'answered' | 'answered later' | 'answer lost' | 'never arrives';
 
 interface OnItsWay {
-  settle(fate: Fate): Promise<void>;
+  /** Tells whether the backend did it and the phone does not know. */
+  settle(fate: Fate): Promise<boolean>;
 }
 
 /** What the tests use of a running app: its own modules with their own state, as after a start. */
@@ -179,10 +180,12 @@ export class Device {
               (error: unknown) => () => reject(error as Error),
             );
           }
-          if (death.isDead) return;
+          const isLost = answer !== null && fate !== 'answered' && fate !== 'answered later';
+          if (death.isDead) return isLost;
           if (fate === 'answered later') this.onTheirWay.push(request);
           else if (fate === 'answered' && answer) answer();
           else reject(failure());
+          return isLost;
         },
       };
       this.onTheirWay.push(request);

@@ -1,7 +1,7 @@
 import { TestBackend } from '../../backend/testing';
 import { simulate } from './simulation';
 
-// A longer run: OPERATIONS=10000 SEED=7 npx jest tests/cards
+// The README names the command for a longer run.
 const operations = Number(process.env.OPERATIONS ?? 400);
 const seed = Number(process.env.SEED ?? 1);
 

@@ -56,7 +56,6 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   const counts: Record<string, number> = {};
   const count = (what: string, by = 1) => (counts[what] = (counts[what] ?? 0) + by);
   const faults: string[] = [];
-  const log: string[] = [];
   const learners = [await signUp(backend, 'sima', seed), await signUp(backend, 'reza', seed)];
   const vocabulary = 20 + Math.floor(operations / 20);
   let lostAnswers = 0;
@@ -91,9 +90,9 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
 
   async function settleOne({ device }: Phone, fate: Fate) {
     const [request] = device.onTheirWay.splice(Math.floor(random() * device.onTheirWay.length), 1);
-    if (request) count(`requests: ${fate}`);
-    if (fate === 'answer lost') lostAnswers += 1;
-    await request?.settle(fate);
+    if (!request) return;
+    count(`requests: ${fate}`);
+    if (await request.settle(fate)) lostAnswers += 1;
   }
 
   /** Answers requests until this is done; the others stay on their way. */
@@ -195,7 +194,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       (isDone) => {
         // Where the answer to its upload was lost, the backend's older copy may come first.
         const isOnlyCopy = row.is_synced === 1 || (before.length === 1 && entry.lostBefore === lostAnswers);
-        const isLatest = [...entry.meanings].at(-1) === meaning;
+        const isLatest = rowOf(phone.device, row.normalized_word)?.translation === meaning;
         if (isDone && isOnlyCopy && isLatest && !othersHaveUnsent(phone, row)) entry.meanings = new Set([meaning]);
       },
       () => undefined,
@@ -277,12 +276,6 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       ],
     ]);
     count(what);
-    if (process.env.LOG) {
-      const r = rowOf(phone.device, process.env.LOG);
-      log.push(
-        `${step} ${phone.device.name} ${phone.learner.name} ${isSignedIn(phone)} ${what} ${r && JSON.stringify([r.id, r.word_id, r.is_synced, r.needs_review_sync, r.last_reviewed_at, r.translation])} ${JSON.stringify([...(phone.learner.words.get(process.env.LOG)?.meanings ?? [])])}`,
-      );
-    }
     // What the learner does and what synchronises goes on while the next things happen.
     const goesOn = ['save', 'grade', 'edit', 'delete', 'push', 'full sync'].includes(what);
     const work = act();
@@ -345,7 +338,6 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       if (entry.meanings.size === 1) count('meanings compared');
     }
   }
-  if (process.env.LOG) require('fs').writeFileSync('/tmp/cards-log.txt', log.join('\n'));
   store.close();
   return { faults, counts };
 }

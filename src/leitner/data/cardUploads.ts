@@ -33,6 +33,9 @@ export function collectSentWords(): ReadonlySet<string> {
   return sentAbout;
 }
 
+/** Resolves when everything that is under way now has ended, well or not. */
+export const awaitSentWords = () => Promise.all(latestOfWord.values());
+
 interface Upload {
   db: Db;
   wordKey: string;

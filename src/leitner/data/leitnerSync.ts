@@ -11,7 +11,7 @@ import { inTransaction, type Db } from '@/platform/databaseTypes';
 import { onNetworkChange } from '@/platform/networkState';
 import { FLASHCARD_TYPES, type FlashcardType, type LeitnerWordRow } from '../model/leitnerWord';
 import { isUsableLeitnerRow, mapFlashcardToLeitnerRow } from '../model/serverCard';
-import { collectSentWords, currentLearner, inWordOrder, uploadCard } from './cardUploads';
+import { awaitSentWords, collectSentWords, currentLearner, inWordOrder, uploadCard } from './cardUploads';
 import { getRemoteFlashcardId, syncLeitnerCachesFromDb } from './leitnerCache';
 import {
   countPending,
@@ -289,6 +289,7 @@ async function fetchAllCards(): Promise<{ rows: LeitnerWordRow[]; totalPages: nu
 /** Before a sign-out: uploads until nothing is pending, or until that makes no progress any more. */
 export async function flushPendingLeitnerSync(db: Db): Promise<void> {
   cancelPushTimer();
+  await awaitSentWords(); // what the learner has just saved, changed or deleted
   let left = await countPending(db);
   for (let pass = 1; left.unsyncedCount + left.ungradedCount > 0; pass += 1) {
     const before = left;

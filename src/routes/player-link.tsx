@@ -6,5 +6,7 @@ const PlayerLinkScreen = later(() => import('@/account/ui/PlayerLinkScreen'), 'P
 
 export default function PlayerLinkRoute() {
   const { challenge, state } = useLocalSearchParams();
-  return <PlayerLinkScreen challenge={singleParam(challenge)} state={singleParam(state)} />;
+  // A new request of the player app is asked about anew, also while the last one is still on the screen.
+  const key = `${challenge} ${state}`;
+  return <PlayerLinkScreen key={key} challenge={singleParam(challenge)} state={singleParam(state)} />;
 }

@@ -14,7 +14,8 @@ export const useAuthSessionQuery = () =>
       const held = useAuthStore.getState();
       const session = await getAuthSession();
       // No session can also mean no answer.
-      if (session) updateSession(held, session);
+      // Nobody is let in here: only signing in sees to whose data is on this device.
+      if (session && held.session) updateSession(held, session);
       return session;
     },
   });

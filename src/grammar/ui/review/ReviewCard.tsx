@@ -63,7 +63,8 @@ export function ReviewCard({ entry, recentIds, onAnswer, onContinue, onSkip }: R
   if (quiz.isLoading || (needsFallback && document.isLoading)) {
     return <Notice kind="loading" message={t('smart_grammar.loading_card')} />;
   }
-  const error = quiz.error ?? (needsFallback ? document.error : null);
+  // A question that is there stays, with its answer, also when reading the list again has failed.
+  const error = item ? null : (quiz.error ?? (needsFallback ? document.error : null));
   if (error) {
     return (
       <NoQuestion

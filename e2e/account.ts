@@ -33,16 +33,16 @@ journey(
     await press(page, texts.add_to_leitner);
     await expect(page.getByText(texts.in_leitner)).toBeVisible();
     await backend.control('DELETE', 'faults');
-    await backend.control('DELETE', 'requests');
 
     await backend.control('POST', 'faults', { path: '/api/auth/sign-out', delayMs: 2_000 });
     await signOut(page);
     await expect(page.getByRole('button', { name: en.profile.manager.loggingOut }).first()).toBeDisabled();
     await signIn(page, learners.veteran);
     const requests = await backend.control<{ path: string; method: string; status: number }[]>('GET', 'requests');
-    expect(requests.some(({ method, path }) => method === 'POST' && path.startsWith('/api/v1/me/flashcards'))).toBe(
-      true,
+    const arrived = requests.filter(
+      ({ method, path, status }) => method === 'POST' && path.startsWith('/api/v1/me/flashcards') && status < 300,
     );
+    expect(arrived).toHaveLength(1);
 
     await page.goto('/profile-manager');
     await expect(page.getByText(learners.veteran.email)).toBeVisible();

@@ -26,8 +26,11 @@ journey('a tense is met in films, understood, and asked again on the right day',
   await button(page, texts.continue).click();
 
   // Each scene plays in place; the next one is ready as soon as it has been swiped to.
-  await button(page, en.details.actions.play).first().click();
-  await expect(button(page, en.common.pause)).toBeVisible();
+  // A press in the moment before the clip begins to load does nothing yet.
+  await expect(async () => {
+    await button(page, en.details.actions.play).first().click({ timeout: 1_000 });
+    await expect(button(page, en.common.pause)).toBeVisible({ timeout: 3_000 });
+  }).toPass({ timeout: 20_000 });
   await page.getByText('1 / 3').hover();
   await page.mouse.move(195, 250);
   await page.mouse.wheel(400, 0);

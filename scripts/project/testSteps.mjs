@@ -66,7 +66,8 @@ export const steps = {
   },
   journeys: {
     title: 'journeys',
-    cores: 3,
+    // Each has a browser and a backend of its own: beside the unit tests both would be too slow for their time limits.
+    cores: 6,
     after: 'web app',
     commands: [node('node_modules/@playwright/test/cli.js', 'test', '--workers=3')],
     count() {

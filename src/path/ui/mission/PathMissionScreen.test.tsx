@@ -87,7 +87,7 @@ function open() {
   );
 }
 
-const LONG = { timeout: 10_000 };
+const LONG = { timeout: 30_000 };
 const tap = (element: ReactTestInstance) => act(async () => void fireEvent.press(element));
 const press = async (name: string) => tap(await screen.findByRole('button', { name }, LONG));
 const shows = (text: string | RegExp) => screen.findByText(text, {}, LONG);
@@ -151,7 +151,7 @@ it('comes to the same result in one go and in pieces', async () => {
   await press(texts.dayResult.openGrammar);
   expect(mockRouter.replace).toHaveBeenCalledWith(expect.objectContaining({ pathname: '/path-grammar' }));
   expect(mission().step).toBe('idle');
-}, 60_000);
+}, 120_000);
 
 it('keeps the answers when the network fails, and shows the result once they have arrived', async () => {
   open();

@@ -79,7 +79,8 @@ function filterReport(report: CrashReport, thrown: unknown): CrashReport | null 
 
 /** What a learner searched for, and the token of a link, stand behind the question mark of an address. */
 function leaveQueriesOut({ request, breadcrumbs = [] }: CrashReport): void {
-  if (request) Object.assign(request, { url: request.url?.split('?')[0], query_string: undefined });
+  // The headers name the page before, with its query.
+  if (request) Object.assign(request, { url: request.url?.split('?')[0], query_string: undefined, headers: undefined });
   for (const { data = {} } of breadcrumbs) {
     for (const name of ['url', 'from', 'to']) {
       if (typeof data[name] === 'string') data[name] = data[name].split('?')[0];

@@ -44,7 +44,14 @@ export function useFilmSubtitles({ videoId, tracks, ownCues }: FilmSubtitles) {
   useEffect(() => {
     if (ownCues?.length) initSession(enrichCuesWithTokenVisualCache(ownCues));
   }, [ownCues, initSession]);
-  useEffect(() => clearSession, [clearSession]);
+  useEffect(() => {
+    // A film that was open before stays behind this one, and gets its lines back.
+    const { cues: linesBehind } = usePortraitPlayerStore.getState();
+    return () => {
+      clearSession();
+      initSession(linesBehind);
+    };
+  }, [clearSession, initSession]);
 
   const { subtitleStatus, subtitleLoadingMessage } = hydration;
   const isLoading = ['downloading', 'parsing', 'importing'].includes(subtitleStatus);

@@ -21,6 +21,7 @@ export interface Db {
  * (`runSerializedDbAccess`): the queue keeps two transactions from meeting on one connection.
  */
 export async function inTransaction<T>(db: Db, task: () => Promise<T>): Promise<T> {
+  if (beingSetUp.has(db)) return task();
   await db.execAsync('BEGIN IMMEDIATE');
   try {
     const value = await task();
@@ -30,4 +31,21 @@ export async function inTransaction<T>(db: Db, task: () => Promise<T>): Promise<
     await db.execAsync('ROLLBACK').catch(() => undefined); // SQLite may have rolled back by itself
     throw error;
   }
+}
+
+const beingSetUp = new WeakSet<Db>();
+
+/**
+ * Makes one transaction of all those of `task`: each costs a write to the disk, and the first screen waits for them. Only
+ * for a connection that nobody else has yet.
+ */
+export async function setUpInOneTransaction(db: Db, task: () => Promise<void>): Promise<void> {
+  await inTransaction(db, async () => {
+    beingSetUp.add(db);
+    try {
+      await task();
+    } finally {
+      beingSetUp.delete(db);
+    }
+  });
 }

@@ -51,13 +51,23 @@ export function UserDatabaseProvider({ started, queryClient, children }: Props) 
   return <UserDatabaseContext value={state}>{children}</UserDatabaseContext>;
 }
 
-/** Opens the user database and brings its tables up to date. */
+let underWay: Opening | null = null;
+
+/**
+ * Opens the user database and brings its tables up to date. At start React may draw the root twice before it keeps it:
+ * the second call shares the work of the first.
+ */
 export function openUserDatabase(): Opening {
+  if (underWay) return underWay;
   let tellElsewhere = () => {};
   const isElsewhere = new Promise<void>((resolve) => {
     tellElsewhere = resolve;
   });
-  return { db: open(tellElsewhere), isElsewhere };
+  const db = open(tellElsewhere).finally(() => {
+    underWay = null;
+  });
+  underWay = { db, isElsewhere };
+  return underWay;
 }
 
 async function open(onElsewhere: () => void): Promise<Db | null> {

@@ -11,7 +11,7 @@ import { recoverGrades } from '@/leitner/data/recordGrade';
 import { clearPathData } from '@/path/data/clearPathData';
 import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
 import { flushWholePathAttemptQueue } from '@/path/data/pathAttemptQueue';
-import type { Db } from '@/platform/databaseTypes';
+import { setUpInOneTransaction, type Db } from '@/platform/databaseTypes';
 import {
   clearPlaybackEventQueue,
   flushPlaybackEvents,
@@ -27,12 +27,14 @@ import { cancelAllSmartNotifications } from '@/widget/data/reminders';
 /** Creates or brings up to date every table of the user database; the first one that fails ends it. */
 export async function initializeAppDatabase(db: Db): Promise<void> {
   try {
-    await initLeitnerSchema(db);
+    await setUpInOneTransaction(db, async () => {
+      await initLeitnerSchema(db);
+      await initSmartGrammarSchema(db);
+      await initActiveWordsSchema(db);
+      await initSubtitleCacheSchema(db);
+      await initPlaybackEventsSchema(db);
+    });
     await recoverGrades(db);
-    await initSmartGrammarSchema(db);
-    await initActiveWordsSchema(db);
-    await initSubtitleCacheSchema(db);
-    await initPlaybackEventsSchema(db);
   } catch (error) {
     logger.error('SQLite', 'schema init failed', error, { source: 'sqlite', operation: 'onInit' });
     throw error;

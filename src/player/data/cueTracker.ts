@@ -193,7 +193,9 @@ export function useCueTracker(surroundings: Omit<Surroundings, 'showActive' | 's
   useLayoutEffect(() => tracker.update(all));
   useEffect(() => {
     tracker.takeLines();
-    const stopLines = usePortraitPlayerStore.subscribe(tracker.takeLines);
+    const stopLines = usePortraitPlayerStore.subscribe(({ cues }, before) => {
+      if (cues !== before.cues) tracker.takeLines();
+    });
     const stopSettings = usePlayerSettingsStore.subscribe(({ lineRepeatEnabled }) => {
       if (!lineRepeatEnabled) tracker.stopRepeating();
     });

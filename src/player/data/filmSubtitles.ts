@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useIsFocused } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { SubtitleTrack } from '@/api/shapes/catalog';
 import { toObjectStorageUrl } from '@/core/objectStorage';
@@ -32,26 +33,31 @@ export function useFilmSubtitles({ videoId, tracks, ownCues }: FilmSubtitles) {
       ? tracks.find(({ id }) => id === choice.trackId)
       : chooseTrack(tracks, choice?.trackId ?? null, locale);
 
+  const [loaded, setLoaded] = useState<SubtitleCue[]>([]);
   const hydration = useSubtitleHydration({
     db,
     enabled: !ownCues,
     videoId,
     subtitleTrackKey: track?.id ?? 'off',
     fileUrl: toObjectStorageUrl(track?.fileUrl),
-    initSession: ownCues ? ignore : initSession,
+    initSession: setLoaded,
     subtitleIdleMessage: t('player.subtitle_processing.message'),
   });
+
+  // Another film may be open behind this one, or over it: the lines on show are those of the one in front.
+  const isInFront = useIsFocused();
+  const shown = useRef<SubtitleCue[]>(null);
   useEffect(() => {
-    if (ownCues?.length) initSession(enrichCuesWithTokenVisualCache(ownCues));
-  }, [ownCues, initSession]);
-  useEffect(() => {
-    // A film that was open before stays behind this one, and gets its lines back.
-    const { cues: linesBehind } = usePortraitPlayerStore.getState();
-    return () => {
-      clearSession();
-      initSession(linesBehind);
-    };
-  }, [clearSession, initSession]);
+    if (!isInFront) return;
+    shown.current = ownCues ? enrichCuesWithTokenVisualCache(ownCues) : loaded;
+    initSession(shown.current);
+  }, [isInFront, ownCues, loaded, initSession]);
+  useEffect(
+    () => () => {
+      if (usePortraitPlayerStore.getState().cues === shown.current) clearSession();
+    },
+    [clearSession],
+  );
 
   const { subtitleStatus, subtitleLoadingMessage } = hydration;
   const isLoading = ['downloading', 'parsing', 'importing'].includes(subtitleStatus);
@@ -62,5 +68,3 @@ export function useFilmSubtitles({ videoId, tracks, ownCues }: FilmSubtitles) {
     selectTrack: (trackId: string | null) => setChoice({ trackId, situation }),
   };
 }
-
-const ignore = () => undefined;

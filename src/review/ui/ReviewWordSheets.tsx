@@ -6,6 +6,7 @@ import { FLASHCARD_TYPES, type LeitnerWordRow } from '@/leitner/model/leitnerWor
 import { AddFlashcardModal } from '@/leitner/ui/AddFlashcardModal';
 import { DeleteWordConfirmBottomSheet } from '@/leitner/ui/DeleteWordConfirmBottomSheet';
 import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
+import { WhileInFront } from '@/shell/routing/WhileInFront';
 import { useAiScholarSheetStore } from '@/subtitles/data/aiScholarSheetStore';
 import { useReviewWordLookup } from '@/subtitles/data/useReviewWordLookup';
 import { useWordSheetStore } from '@/subtitles/data/wordSheetStore';
@@ -76,7 +77,7 @@ export function ReviewWordSheets({ ref, head, queue, mutations }: ReviewWordShee
   };
 
   return (
-    <>
+    <WhileInFront>
       <WordDefinitionModal
         onClose={closeWordLookup}
         onLookupWord={(word) => void lookupWordFromExample(word)}
@@ -114,7 +115,7 @@ export function ReviewWordSheets({ ref, head, queue, mutations }: ReviewWordShee
           }}
         />
       )}
-    </>
+    </WhileInFront>
   );
 }
 

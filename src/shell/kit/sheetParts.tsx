@@ -1,5 +1,10 @@
-import { BottomSheetBackdrop, type BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
-import { useEffect, useEffectEvent, type ReactNode } from 'react';
+import {
+  BottomSheetBackdrop,
+  BottomSheetHandle,
+  type BottomSheetBackdropProps,
+  type BottomSheetHandleProps,
+} from '@gorhom/bottom-sheet';
+import { createContext, use, useEffect, useEffectEvent, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { onBackButton } from '@/platform/backButton';
@@ -14,9 +19,27 @@ export function useSheetLook(dismissible: boolean, hidesBelow = false) {
     accessible: false, // else a screen reader takes the whole sheet for one element
     backdropComponent: hidesBelow ? DarkBackdrop : dismissible ? ClosingBackdrop : FixedBackdrop,
     backgroundStyle: [styles.surface, { backgroundColor: background }],
+    handleComponent: Handle,
     handleStyle: styles.handle,
     handleIndicatorStyle: [styles.handleBar, { backgroundColor: outline }],
   };
+}
+
+/** What a screen reader calls the bar at the sheet's upper edge. Without a name it passes over it. */
+export const SheetHandleLabel = createContext<string | null>(null);
+
+/** The library's own words for it are English. */
+function Handle(props: BottomSheetHandleProps) {
+  const label = use(SheetHandleLabel);
+  return (
+    <BottomSheetHandle
+      {...props}
+      accessible={label !== null}
+      accessibilityRole={label === null ? null : 'adjustable'}
+      accessibilityLabel={label}
+      accessibilityHint={null}
+    />
+  );
 }
 
 /** Stands in the sheet while it is open, and keeps the phone's back button from what lies under it. */

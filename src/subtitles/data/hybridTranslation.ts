@@ -34,9 +34,12 @@ export async function translate(request: HybridTranslationRequest): Promise<Hybr
 
 async function lookUpLocally(text: string): Promise<HybridTranslationResult | null> {
   const { enableEnEnDict, enableEnFaDict } = useAppStore.getState();
-  const details = enableEnEnDict || enableEnFaDict ? await lookupWordDetails(text) : null;
+  const willLookUp = enableEnEnDict || enableEnFaDict;
+  const asked = `"${text}", en-en ${enableEnEnDict}, en-fa ${enableEnFaDict}`;
+  logger.debug(SCOPE, `local lookup: ${asked}, ${willLookUp ? 'will' : 'will not'} look`);
+  const details = willLookUp ? await lookupWordDetails(text) : null;
   if (!details) {
-    logger.debug(SCOPE, `local lookup miss: "${text}", en-en ${enableEnEnDict}, en-fa ${enableEnFaDict}`);
+    logger.debug(SCOPE, `local lookup miss: ${asked}`);
     return null;
   }
   const { definition, faTranslation, pos, phonetic, example, enEn, enFa } = details;

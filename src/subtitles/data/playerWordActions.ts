@@ -51,7 +51,8 @@ const lines = () => usePortraitPlayerStore.getState().cues;
 export class PlayerWordActions {
   /** The film was playing when the learner turned to a word. */
   private resumeOnClose = false;
-  private reopenSheetOnFocus = false;
+  /** Whose page the learner has gone to: its sheet is there again afterwards. */
+  private wordLeft: SubtitleEntity | null = null;
   /** The number of the newest lookup: what older ones find comes too late. */
   private lookup = 0;
 
@@ -85,9 +86,11 @@ export class PlayerWordActions {
   readonly untilBlur = (): (() => void) => {
     const { bridge, pauseOnFocus = true } = this.surroundings;
     if (pauseOnFocus) bridge.pauseAndFlushSafely();
-    if (this.reopenSheetOnFocus && sheet().selectedSubtitleEntity?.originalText) {
-      this.reopenSheetOnFocus = false;
-      sheet().setOpen(true);
+    if (this.wordLeft) {
+      // Another film that was opened from there has emptied the sheet.
+      const entity = sheet().selectedSubtitleEntity ?? { ...this.wordLeft, dictionaryLookupPending: false };
+      this.wordLeft = null;
+      useWordSheetStore.setState({ selectedSubtitleEntity: entity, open: true });
     }
     return () => {
       this.resumeOnClose = false;
@@ -134,7 +137,7 @@ export class PlayerWordActions {
 
   readonly onCloseWordDefinition = (): void => {
     closeSheet();
-    this.reopenSheetOnFocus = false;
+    this.wordLeft = null;
     this.resume();
   };
 
@@ -145,7 +148,7 @@ export class PlayerWordActions {
     closeSheet();
     this.surroundings.bridge.pauseAndFlushSafely();
     this.resumeOnClose = false;
-    this.reopenSheetOnFocus = true;
+    this.wordLeft = entity;
     this.surroundings.openPage(wordPageOf(entity));
   };
 

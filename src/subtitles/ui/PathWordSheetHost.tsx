@@ -2,6 +2,7 @@ import { useImperativeHandle, type Ref } from 'react';
 import { useAddLeitnerWord } from '@/leitner/data/addWord';
 import type { FlashcardFormValues } from '@/leitner/model/flashcardForm';
 import { AddFlashcardModal } from '@/leitner/ui/AddFlashcardModal';
+import { WhileInFront } from '@/shell/routing/WhileInFront';
 import { useAiScholarSheetStore } from '../data/aiScholarSheetStore';
 import { useReviewWordLookup } from '../data/useReviewWordLookup';
 import { useWordSheetStore } from '../data/wordSheetStore';
@@ -64,7 +65,7 @@ export function PathWordSheetHost({ ref, videoId, videoTimestamp, lines }: PathW
   useImperativeHandle(ref, () => ({ open: (word, line) => void openWordLookup(word, line), explain }));
 
   return (
-    <>
+    <WhileInFront>
       <WordDefinitionModal
         onClose={closeWordLookup}
         onLookupWord={(word) => void lookupWordFromExample(word)}
@@ -90,6 +91,6 @@ export function PathWordSheetHost({ ref, videoId, videoTimestamp, lines }: PathW
         onSubmit={(values) => void saveCard(values)}
         submitting={isPending}
       />
-    </>
+    </WhileInFront>
   );
 }

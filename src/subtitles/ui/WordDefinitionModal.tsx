@@ -1,6 +1,9 @@
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { perfSpanEnd } from '@/core/perf';
 import { useIsAddToLeitnerCoached } from '@/shell/coach/coachStore';
 import { SheetCoachMark } from '@/shell/coach/SheetCoachMark';
+import { SheetHandleLabel } from '@/shell/kit/sheetParts';
 import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { useSelectedSubtitleEntity, useWordSheetOpen } from '../data/wordSheetStore';
@@ -18,20 +21,26 @@ interface WordDefinitionModalProps extends WordSheetActions {
 
 /** The word sheet. It shows what the word-sheet store holds; what its buttons do is up to the screen that mounts it. */
 export function WordDefinitionModal({ onClose, overlayContent, ...content }: WordDefinitionModalProps) {
+  const { t } = useTranslation();
   const open = useWordSheetOpen();
   const entity = useSelectedSubtitleEntity();
   const isCoached = useIsAddToLeitnerCoached();
   const themeColors = resolvePlayerChrome(useIsDark() ? 'dark' : 'light');
+  useEffect(() => {
+    if (open) perfSpanEnd('tap_to_popup');
+  }, [open]);
   return (
-    <LookupSheet
-      open={open}
-      onClose={onClose}
-      snapPoints={isCoached ? ['60%'] : ['60%', '90%']}
-      dismissible={!isCoached}
-      coachMark={<SheetCoachMark target="addToLeitner" themeColors={themeColors} placement="aboveFooter" />}
-      overlayContent={overlayContent}
-    >
-      <WordSheetContent entity={entity} {...content} />
-    </LookupSheet>
+    <SheetHandleLabel value={t('player.modal.word_detail')}>
+      <LookupSheet
+        open={open}
+        onClose={onClose}
+        snapPoints={isCoached ? ['60%'] : ['60%', '90%']}
+        dismissible={!isCoached}
+        coachMark={<SheetCoachMark target="addToLeitner" themeColors={themeColors} placement="aboveFooter" />}
+        overlayContent={overlayContent}
+      >
+        <WordSheetContent entity={entity} {...content} />
+      </LookupSheet>
+    </SheetHandleLabel>
   );
 }

@@ -1,4 +1,4 @@
-import { type ComponentProps, useEffect, useLayoutEffect, useState } from 'react';
+import { type ComponentProps, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { SharedValue } from 'react-native-reanimated';
 import { isNativeSubtitleListAvailable } from '@/platform/nativeSubtitleList';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
@@ -67,7 +67,6 @@ export function FilmLines({
   const selectedGroupId = useSelectedGroupId();
   const { subtitleListLayout, dualSubtitles, lineRepeatEnabled, ...settings } = useSubtitleSettings();
   const [listHeight, setListHeight] = useState(0);
-  const [meaning, setMeaning] = useState({ isOpen: false, textFa: '' });
 
   const rowHeight = getSubtitleRowHeight(settings.subtitleSize, lineRepeatEnabled);
   const contentTopPadding = computeSubtitleListCenterPadding(listHeight, rowHeight);
@@ -98,10 +97,7 @@ export function FilmLines({
     };
   }, [isFrozen, suppressAutoScroll]);
 
-  const openLineMeaning = ({ textFa = '' }: SubtitleCue) => {
-    words.pauseVideoForSelection();
-    setMeaning({ isOpen: true, textFa });
-  };
+  const meaning = useLineMeaning(words);
   return (
     <>
       <SubtitleListPanel
@@ -126,7 +122,7 @@ export function FilmLines({
             onSeekToCue: tracker.selectCue,
             onPauseVideo: words.pauseVideoForSelection,
             onOpenWordDetails,
-            onOpenLineMeaning: openLineMeaning,
+            onOpenLineMeaning: meaning.open,
             onToggleLineRepeat: tracker.toggleRepeat,
             setGestureActive: follow.setGestureActive,
             onHintRowRect: onboarding?.onHintRowRect,
@@ -144,14 +140,38 @@ export function FilmLines({
           onMomentumScrollEnd={follow.handleMomentumScrollEnd}
         />
       </SubtitleListPanel>
-      <SubtitleLineMeaningSheet
-        open={meaning.isOpen}
-        textFa={meaning.textFa}
-        onClose={() => {
-          setMeaning({ ...meaning, isOpen: false });
-          words.resumePlaybackAfterSelectionPause();
-        }}
-      />
+      <SubtitleLineMeaningSheet open={meaning.isOpen} textFa={meaning.textFa} onClose={meaning.close} />
     </>
   );
+}
+
+/** The whole line in Persian, for which the film waits. */
+function useLineMeaning(words: PlayerWordActions) {
+  const [line, setLine] = useState<SubtitleCue | null>(null);
+  const [isOpen, setIsOpen] = useState(false);
+  const close = () => {
+    setIsOpen(false);
+    words.resumePlaybackAfterSelectionPause();
+  };
+  const closeWithoutLine = useEffectEvent(close);
+  useEffect(() => {
+    if (!isOpen || !line) return undefined;
+    // Newer lines may come from the network, and this one may be none of them.
+    return usePortraitPlayerStore.subscribe(({ cues }) => {
+      const isThere = cues.some(({ startMs, endMs }) => startMs === line.startMs && endMs === line.endMs);
+      if (!isThere) closeWithoutLine();
+    });
+  }, [isOpen, line]);
+  return {
+    isOpen,
+    /** Stays while the sheet goes. */
+    textFa: line?.textFa ?? '',
+    close,
+    open: (cue: SubtitleCue) => {
+      if (!cue.textFa?.trim()) return;
+      words.pauseVideoForSelection();
+      setLine(cue);
+      setIsOpen(true);
+    },
+  };
 }

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { AddFlashcardModal } from '@/leitner/ui/AddFlashcardModal';
 import { CoachMark } from '@/shell/coach/CoachMark';
+import { WhileInFront } from '@/shell/routing/WhileInFront';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import type { PlayerWordActions } from '@/subtitles/data/playerWordActions';
 import type { AddedWordKeys } from '@/subtitles/model/savedWordMarks';
@@ -31,7 +32,7 @@ export function FilmWords({ words, isSavingCard, addedWordKeys, themeColors, may
     />
   );
   return (
-    <>
+    <WhileInFront>
       <WordDefinitionModal
         onClose={words.onCloseWordDefinition}
         onOpenFullDetails={words.onOpenFullDetails}
@@ -54,6 +55,6 @@ export function FilmWords({ words, isSavingCard, addedWordKeys, themeColors, may
         themeColors={themeColors}
       />
       <SwipeTranslateHint visible={isHintShown} themeColors={themeColors} />
-    </>
+    </WhileInFront>
   );
 }

@@ -103,7 +103,7 @@ export function SubtitleActiveRow({
               <SubtitleGestureToken
                 onPress={() => onOpenWordDetails(selectAllPhrases(cue))}
                 hitSlop={PHRASES_HIT_SLOP}
-                style={[styles.phrasesChip, colors.badge]}
+                style={[styles.phrasesChip, colors.badge, !isScript && styles.classicPhrasesChip]}
               >
                 <Sparkles size={13} color={colors.badgeIcon} />
                 <AppText className="text-xs font-semibold" style={{ color: colors.badgeIcon }}>
@@ -256,6 +256,7 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     borderWidth: 1,
   },
+  classicPhrasesChip: { borderColor: 'rgba(129, 140, 248, 0.5)' },
   emptyBand: { height: SUBTITLE_ROW_CONTROL_BAND_HEIGHT },
   controlBand: {
     height: SUBTITLE_ROW_CONTROL_BAND_HEIGHT,

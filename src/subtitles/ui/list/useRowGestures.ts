@@ -38,6 +38,7 @@ export function useRowGestures({
   const wordsOriginSV = useSharedValue({ x: 0, y: 0 });
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
+  const isDraggingSV = useSharedValue(false);
   /** The bands that show a selection are made for the first one. */
   const [hasBands, setHasBands] = useState(false);
 
@@ -54,6 +55,7 @@ export function useRowGestures({
     .failOffsetY([-56, 56])
     .onStart(({ x, y }) => {
       if (activeCueIndexSV.value !== index) return;
+      isDraggingSV.value = true;
       scheduleOnRN(setGestureActive, true);
       const word = findWordIndexAtPoint(rects.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
       selectionStartSV.value = word;
@@ -65,8 +67,9 @@ export function useRowGestures({
       const word = findWordIndexAtPoint(rects.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
       if (word !== NONE) selectionEndSV.value = word;
     })
-    .onFinalize((_event, isRecognised) => {
-      if (!isRecognised && selectionStartSV.value === NONE) return;
+    .onFinalize(() => {
+      if (!isDraggingSV.value) return;
+      isDraggingSV.value = false;
       scheduleOnRN(setGestureActive, false);
       if (selectionStartSV.value !== NONE) scheduleOnRN(onDragWords, selectionStartSV.value, selectionEndSV.value);
       selectionStartSV.value = NONE;

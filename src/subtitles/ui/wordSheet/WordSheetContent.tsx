@@ -119,8 +119,9 @@ function Body({ entity, headword, onLookupWord }: BodyProps) {
   const example = exampleOf(entity)?.trim() ?? '';
   const partOfSpeech = partOfSpeechOf(entity);
 
-  if (!isDictionaryReady && !english && !persian) return <DictionaryPreparing />;
-  if (entity.dictionaryLookupPending) return <LookingUp />;
+  const isPending = entity.dictionaryLookupPending === true;
+  if (!isDictionaryReady && !english && !persian) return <DictionaryPreparing isAnswerOnItsWay={isPending} />;
+  if (isPending) return <LookingUp />;
   return (
     <>
       {inPersian ? (

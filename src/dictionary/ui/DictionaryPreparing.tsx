@@ -12,7 +12,8 @@ interface DictionaryPreparingProps {
 export function DictionaryPreparing({ isAnswerOnItsWay = false }: DictionaryPreparingProps) {
   const { t } = useTranslation();
   const hasFailed = useDictionaryStore((state) => state.initError !== null && !state.isDbCopying);
-  if (!hasFailed || isAnswerOnItsWay) return <Notice kind="loading" message={t('player.word_sheet.dictionary_loading')} />;
+  if (!hasFailed || isAnswerOnItsWay)
+    return <Notice kind="loading" message={t('player.word_sheet.dictionary_loading')} />;
   return (
     <Notice
       kind="failed"

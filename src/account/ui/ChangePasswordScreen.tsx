@@ -17,6 +17,7 @@ import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { PasswordInput } from './PasswordInput';
 import { schemaResolver } from './schemaResolver';
+import { useOneAtATime } from './useOneAtATime';
 
 /** Long enough to read that it worked. */
 export const PASSWORD_CHANGED_BACK_DELAY_MS = 1_500;
@@ -37,8 +38,9 @@ export function ChangePasswordScreen() {
   const [phase, setPhase] = useState<Phase>('idle');
   const [isChanged, setIsChanged] = useState(false);
   useBackAfterChange(isChanged);
+  const submitOnce = useOneAtATime();
 
-  const submit = form.handleSubmit(async ({ currentPassword, newPassword }) => {
+  async function submit({ currentPassword, newPassword }: ChangePasswordForm) {
     setPhase('submitting');
     try {
       await changePassword({ data: { currentPassword, newPassword, revokeOtherSessions } });
@@ -51,7 +53,7 @@ export function ChangePasswordScreen() {
       setPhase('idle');
       form.setError('currentPassword', { type: 'server', message: 'profile.changePassword.errorWrongCurrent' });
     }
-  });
+  }
 
   const edit = () => setPhase((now) => (now === 'submitting' ? now : 'idle'));
   const editNew = () => {
@@ -108,7 +110,7 @@ export function ChangePasswordScreen() {
         {phase === 'failed' && <Banner kind="danger" text={t('profile.changePassword.errorGeneric')} />}
         <MainButton
           label={t(isSubmitting ? 'profile.changePassword.submitting' : 'profile.changePassword.submit')}
-          onPress={submit}
+          onPress={form.handleSubmit((values) => submitOnce(() => submit(values)))}
           loading={isSubmitting}
           disabled={phase === 'succeeded'}
         />

@@ -34,6 +34,7 @@ import { useAppFontFamily } from '@/shell/theme/appFonts';
 import { useColors } from '@/shell/theme/useColors';
 import { AuthDivider } from './AuthDivider';
 import { TelegramPanel } from './TelegramPanel';
+import { useOneAtATime } from './useOneAtATime';
 
 const LONGEST = { title: 255, message: 2_000 };
 
@@ -107,6 +108,7 @@ function Form({ form, onChange, onSent }: FormProps) {
   const [failure, setFailure] = useState<'feedback.errorLimit' | 'feedback.errorGeneric' | null>(null);
   const { kind, title, mediaKind, area, message } = form;
   const { words } = KINDS[kind];
+  const submitOnce = useOneAtATime();
 
   const type = (change: Partial<FeedbackForm>) => {
     setMissing(null);
@@ -201,7 +203,7 @@ function Form({ form, onChange, onSent }: FormProps) {
         )}
         <MainButton
           label={t(isPending ? 'feedback.submitting' : 'feedback.submit')}
-          onPress={() => void onSubmit()}
+          onPress={() => void submitOnce(onSubmit)}
           loading={isPending}
         />
       </View>

@@ -15,6 +15,7 @@ import { MainButton } from '@/shell/kit/MainButton';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { useColors } from '@/shell/theme/useColors';
+import { useOneAtATime } from './useOneAtATime';
 
 type PlayerLinkPhase = 'ask' | 'working' | 'done' | 'failed';
 
@@ -37,6 +38,7 @@ export function PlayerLinkScreen({ challenge = '', state = '' }: { challenge?: s
   const [phase, setPhase] = useState<PlayerLinkPhase>('ask');
   const [failure, setFailure] = useState<Failure | null>(null);
   const isRefused = useRef(false);
+  const approveOnce = useOneAtATime();
 
   const reportShown = useEffectEvent(() => raziVidoveAnalytics.linkShown({ signedIn: isAuthenticated }));
   useEffect(() => reportShown(), []);
@@ -117,7 +119,7 @@ export function PlayerLinkScreen({ challenge = '', state = '' }: { challenge?: s
                 <Buttons>
                   <MainButton
                     label={t(phase === 'failed' ? 'player_link.try_again' : 'player_link.allow')}
-                    onPress={() => void approve()}
+                    onPress={() => void approveOnce(approve)}
                   />
                   <MainButton kind="quiet" label={t('player_link.deny')} onPress={decline} />
                 </Buttons>

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { useNavigation } from 'expo-router';
 import UserRound from 'lucide-react-native/icons/user-round';
 import { useState } from 'react';
 import { useController, useForm } from 'react-hook-form';
@@ -18,10 +19,12 @@ import { useColors } from '@/shell/theme/useColors';
 import { AvatarPickerField } from './AvatarPickerField';
 import { FormInput } from './FormInput';
 import { schemaResolver } from './schemaResolver';
+import { useOneAtATime } from './useOneAtATime';
 
 /** Where a learner changes name and picture. */
 export function ProfileEditScreen() {
   const { t } = useTranslation();
+  const navigation = useNavigation();
   const goBack = useGoBack();
   const { textSecondary } = useColors();
   const queryClient = useQueryClient();
@@ -36,20 +39,22 @@ export function ProfileEditScreen() {
   });
   const avatar = useController({ control, name: 'avatarUrl' }).field;
   const [isSaving, setIsSaving] = useState(false);
+  const saveOnce = useOneAtATime();
 
-  const save = handleSubmit(async ({ fullName, avatarUrl }) => {
+  async function save({ fullName, avatarUrl }: ProfileForm) {
     setIsSaving(true);
     try {
       await saveProfile({ data: { fullName, avatarUrl: avatarUrl.trim() || null } });
       await refreshSession();
       await queryClient.invalidateQueries({ queryKey: AUTH_SESSION_KEY });
-      goBack();
+      // The learner may have left while it was saved.
+      if (navigation.isFocused()) goBack();
     } catch {
       showAlert(t('profile.edit.saveErrorTitle'), t('profile.edit.saveErrorBody'));
     } finally {
       setIsSaving(false);
     }
-  });
+  }
 
   return (
     <Screen avoidsKeyboard>
@@ -70,7 +75,7 @@ export function ProfileEditScreen() {
         />
         <MainButton
           label={t(isSaving ? 'profile.edit.saving' : 'profile.edit.save')}
-          onPress={save}
+          onPress={handleSubmit((form) => saveOnce(() => save(form)))}
           loading={isSaving}
         />
       </ScreenBody>

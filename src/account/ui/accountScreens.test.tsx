@@ -31,7 +31,12 @@ import { ProfileManagerScreen } from './profile/ProfileManagerScreen';
 import { ProfileEditScreen } from './ProfileEditScreen';
 
 const mockRouter = { push: jest.fn(), replace: jest.fn(), back: jest.fn(), canGoBack: () => true };
-jest.mock('expo-router', () => ({ useRouter: () => mockRouter, useFocusEffect: () => undefined }));
+const mockNavigation = { isFocused: jest.fn(() => true) };
+jest.mock('expo-router', () => ({
+  useRouter: () => mockRouter,
+  useNavigation: () => mockNavigation,
+  useFocusEffect: () => undefined,
+}));
 jest.mock('@/shell/kit/AppBottomSheet', () => require('@tests/bottomSheet'));
 jest.mock('@/core/buildSettings', () => ({ APP_CHANNEL: 'bazaar' }));
 // Their addresses are worked out when they are loaded, before the backend has one.
@@ -195,6 +200,14 @@ describe('the profile', () => {
     expect(user()?.image).toMatch(/webp$/);
   });
 
+  it('goes no step back for a learner who left while it was saved', async () => {
+    mockNavigation.isFocused.mockReturnValueOnce(false);
+    show(<ProfileEditScreen />);
+    press(texts.save);
+    await until(() => expect(mockNavigation.isFocused).toHaveBeenCalled());
+    expect(mockRouter.back).not.toHaveBeenCalled();
+  });
+
   it('says when it could not be saved, and keeps what was typed', async () => {
     await control('POST', 'faults', { path: '/api/v1/me/profile', status: 503 });
     show(<ProfileEditScreen />);
@@ -286,8 +299,13 @@ describe('feedback', () => {
     await control('POST', 'faults', { path: '/api/v1/feedback', status: 500, times: 1 });
     press(texts.submit);
     await shows(texts.errorGeneric);
-    press(texts.submit);
+    // Two taps before the button is drawn anew.
+    act(() => {
+      press(texts.submit);
+      press(texts.submit);
+    });
     await shows(texts.sentRequest);
+    expect(await sent('POST', '/api/v1/feedback')).toHaveLength(3);
     const request = { kind: 'movie_request', title: 'The Office', mediaKind: 'series', area: null, message: null };
     expect((await sent('POST', '/api/v1/feedback')).at(-1)).toEqual({
       ...request,

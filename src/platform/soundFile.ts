@@ -13,3 +13,7 @@ export async function readSoundFile(uri: string): Promise<SoundFile> {
   const ending = uri.split('?')[0]?.split('.').at(-1)?.toLowerCase() ?? '';
   return { base64: await new File(uri).base64(), format: FORMATS.includes(ending) ? ending : 'm4a' };
 }
+
+export function deleteSoundFile(uri: string): void {
+  new File(uri).delete();
+}

@@ -17,3 +17,5 @@ export async function readSoundFile(uri: string): Promise<SoundFile> {
   for (let at = 0; at < bytes.length; at += 8192) text += String.fromCharCode(...bytes.subarray(at, at + 8192));
   return { base64: btoa(text), format: FORMATS[blob.type.split(';')[0] ?? ''] ?? 'm4a' };
 }
+
+export const deleteSoundFile = (uri: string): void => URL.revokeObjectURL(uri);

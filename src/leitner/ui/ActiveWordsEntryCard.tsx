@@ -5,7 +5,7 @@ import { useCallback, useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { activeWordsOverviewQuery, type ActiveWordsOverview } from '@/active-words/data/overview';
-import { ACTIVE_UNLOCK_MASTERED, sessionWordCount } from '@/active-words/model/sessionSize';
+import { ACTIVE_UNLOCK_MASTERED, sessionWordCount } from '@/active-words/model/practiceRules';
 import { formatAppInteger } from '@/core/text/numbers';
 import { useUserDatabase } from '@/core/userDatabase';
 import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';

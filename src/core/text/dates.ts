@@ -17,7 +17,7 @@ const PERSIAN_MONTHS = [
 ];
 
 /** Iran has kept one offset all year round since 2022. */
-const TEHRAN_OFFSET_MS = 12_600_000;
+export const TEHRAN_OFFSET_MS = 12_600_000;
 
 /** Day, month and year, by the UTC day; what is no date comes back as it is. */
 export function formatAppDate(input: string | number, language: string): string {

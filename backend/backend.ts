@@ -8,6 +8,7 @@ import { CALLER_HEADER, createAuth } from './auth';
 import { EventStream, type Learner, Refusal, type Route } from './contract';
 import { breakOff } from './development/breakOff';
 import { answerControl } from './development/controls';
+import { scenarioReply } from './development/pathScenario';
 import { Switches } from './development/switches';
 import { allowOtherOrigins, isLocalOrigin } from './http/origins';
 import { fit, queryValues } from './http/fit';
@@ -98,6 +99,9 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
     if (fault?.silent) return;
     if (fault?.breakAfter !== undefined) breakOff(res, fault.breakAfter);
     if (fault?.status !== undefined) return sendJson(res, fault.status, fault.body);
+
+    const sample = switches.pathScenario && scenarioReply(switches.pathScenario, target);
+    if (sample) return sendJson(res, 200, sample);
 
     if (isEvent) return takeEvents(res, path, body);
     if (path.startsWith('/api/auth/')) return answerAuth(req, res, body);

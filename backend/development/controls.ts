@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { challenges } from '../content/challenges';
 import { Refusal } from '../contract';
 import { forgetPaths, walkChallenge } from '../learning/walkChallenge';
+import { readScenario } from './pathScenario';
 import type { Switches } from './switches';
 
 interface Control {
@@ -53,6 +54,13 @@ export function answerControl({ method, path, body, db, switches }: Control): un
       });
     case 'PUT /dev/path':
       return accept(() => setPath(db, switches.now(), body));
+    case 'PUT /dev/path-scenario':
+      return accept(() => {
+        switches.pathScenario = readScenario(body);
+      });
+    case 'DELETE /dev/path-scenario':
+      switches.pathScenario = null;
+      return { ok: true };
     default:
       throw new Refusal(404, 'NOT_FOUND', 'There is no such control');
   }

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import type { PathScenario } from '@/path/model/preview/pathScenarios';
 import { matchSegments } from '../http/router';
 
 const faultSchema = z
@@ -48,6 +49,8 @@ export class Switches {
   events: EventRecord[] = [];
   /** Takes the place of the remote configuration document. */
   appConfig: unknown;
+  /** A made-up state that the learning path shows to everybody, in place of their own. */
+  pathScenario: PathScenario | null = null;
   clockOffsetMs = 0;
   /** Requests for a new password, newest last: the mail that nobody sends. */
   passwordResets: { email: string; token: string }[] = [];

@@ -262,7 +262,7 @@ export const learningPaths: Family = {
         const items = db
           .prepare(
             `select id, amount, reason, source_id as sourceId, created_at as createdAt from xp_entry
-             where user_id = ? order by created_at desc, id limit ? offset ?`,
+             where user_id = ? order by created_at desc, rowid desc limit ? offset ?`,
           )
           .all(learner.id, limit, (page - 1) * limit) as XpLedgerEntry[];
         const totalPages = Math.ceil(totalCount / limit);

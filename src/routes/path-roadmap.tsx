@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const PathRoadmapScreen = later(() => import('@/path/ui/roadmap/PathRoadmapScreen'), 'PathRoadmapScreen');
 
 export default function PathRoadmapRoute() {
-  return <NotBuiltScreen route="path-roadmap" />;
+  return <PathRoadmapScreen />;
 }

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const PathXpHistoryScreen = later(() => import('@/path/ui/xp/PathXpHistoryScreen'), 'PathXpHistoryScreen');
 
 export default function PathXpRoute() {
-  return <NotBuiltScreen route="path-xp" />;
+  return <PathXpHistoryScreen />;
 }

@@ -189,7 +189,7 @@ export interface PathGrammarClipLine {
 }
 
 export interface ChallengeRoadmap {
-  challenge: ChallengeSummary;
+  challenge: ChallengeSummary | null;
   /** Missions in order, the assessment last. */
   nodes: RoadmapNode[];
   currentNodeId: string | null;

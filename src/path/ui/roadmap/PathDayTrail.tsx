@@ -1,0 +1,265 @@
+import BookOpen from 'lucide-react-native/icons/book-open';
+import type { TFunction } from 'i18next';
+import { useEffect } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import type { ChallengeDay } from '@/api/shapes/paths';
+import { formatAppInteger } from '@/core/text/numbers';
+import type { NokMood } from '@/mascot/model/nokMood';
+import { dayNumber } from '@/path/model/dayNumber';
+import { dayGrammar, isClipItem } from '@/path/model/dayRules';
+import {
+  buildCurve,
+  captionBox,
+  layoutDayTrail,
+  nokSide,
+  type DayPoint,
+  type Side,
+} from '@/path/model/roadmap/dayTrail';
+import { dayNodeState, PATH_NODE_SIZES } from '@/path/model/roadmap/trailNode';
+import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
+import { NokaBubble } from '@/path/ui/kit/NokaBubble';
+import { AppText } from '@/shell/kit/AppText';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { usePathTheme } from '@/shell/theme/pathTheme';
+import { PathTrailNode } from './PathTrailNode';
+
+interface PathDayTrailProps {
+  width: number;
+  /** By their index. */
+  days: readonly ChallengeDay[];
+  dayCount: number;
+  nokLine: string | null;
+  nokMood: NokMood;
+  /** How far the learner has scrolled, roughly; null before they have, while the current day is in sight. */
+  scrolledTo: number | null;
+  onSelect: (day: ChallengeDay) => void;
+  /** Told where the current day's node stands, from the trail's top. */
+  onCurrentY: (y: number) => void;
+}
+
+/** What is drawn above and below the screen, so that nothing is missing when it comes into sight. */
+const MARGIN = 600;
+
+/** The days of a challenge on a winding trail. Only the stretch that the learner can see is drawn. */
+export function PathDayTrail(props: PathDayTrailProps) {
+  const { width, days, dayCount, scrolledTo, onSelect, onCurrentY, ...nok } = props;
+  const { height: windowHeight } = useWindowDimensions();
+  const withNok = nok.nokLine !== null;
+  const { points, weeks, height, currentIndex, nokIndex, doneIndex } = layoutDayTrail({
+    width,
+    days,
+    dayCount,
+    withNok,
+  });
+  const currentY = points[currentIndex]?.y;
+  useEffect(() => {
+    if (currentY !== undefined) onCurrentY(currentY);
+  }, [currentY, onCurrentY]);
+
+  const top = scrolledTo ?? openingOffset(currentY ?? 0, windowHeight);
+  const isNear = (y: number) => y > top - MARGIN && y < top + windowHeight + MARGIN;
+  if (days.length === 0) return null;
+
+  const sideOfNok = nokSide(points, nokIndex);
+  const near = days.flatMap((day, index) => {
+    const point = points[index];
+    return point && isNear(point.y) ? [{ day, index, point }] : [];
+  });
+  return (
+    <View style={[styles.trail, { width, height }]}>
+      {near.map(({ index, point }) => {
+        const from = points[index - 1];
+        return from && <Stretch key={index} from={from} to={point} isDone={index <= doneIndex} />;
+      })}
+      {weeks.map(({ week, y }) => isNear(y) && <WeekPill key={week} week={week} y={y} />)}
+      {near.map(({ day, index, point }) => (
+        <TrailDay
+          key={day.dayIndex}
+          day={day}
+          x={point.x}
+          y={point.y}
+          width={width}
+          isCurrent={index === currentIndex}
+          captionSide={withNok && index === nokIndex ? opposite(sideOfNok) : point.swing > 0 ? 'left' : 'right'}
+          onSelect={onSelect}
+        />
+      ))}
+      {near.some(({ index }) => index === nokIndex) && (
+        <NokBeside {...nok} side={sideOfNok} y={points[nokIndex]?.y ?? 0} />
+      )}
+    </View>
+  );
+}
+
+/** Where the map is scrolled to when it opens: today's day stands a little above the middle. */
+export const openingOffset = (y: number, windowHeight: number): number => Math.max(0, y - 0.4 * windowHeight);
+
+const opposite = (side: Side): Side => (side === 'left' ? 'right' : 'left');
+
+const STROKE = 8;
+
+/** The piece of the curve that ends at a day. The nodes cover its ends, where the dots begin anew. */
+function Stretch({ from, to, isDone }: { from: DayPoint; to: DayPoint; isDone: boolean }) {
+  const { trailDone, trailTrack } = usePathTheme();
+  const left = Math.min(from.x, to.x) - STROKE;
+  const width = Math.abs(to.x - from.x) + 2 * STROKE;
+  const height = to.y - from.y;
+  return (
+    <View style={[styles.stretch, { left, top: from.y }]}>
+      <Svg width={width} height={height} viewBox={`${left} ${from.y} ${width} ${height}`}>
+        <Path
+          d={buildCurve([from, to], 1)}
+          stroke={isDone ? trailDone : trailTrack}
+          strokeWidth={STROKE}
+          strokeLinecap="round"
+          strokeDasharray={isDone ? undefined : '1, 15'}
+          fill="none"
+        />
+      </Svg>
+    </View>
+  );
+}
+
+function WeekPill({ week, y }: { week: number; y: number }) {
+  const { t } = useTranslation();
+  const language = useAppStore((state) => state.language);
+  const { glassBorder, glassFill, textSecondary } = usePathTheme();
+  return (
+    <View style={[styles.week, { top: y }]}>
+      <View style={[styles.weekPill, { borderColor: glassBorder, backgroundColor: glassFill }]}>
+        <AppText className="text-[12px] font-bold" style={{ color: textSecondary }}>
+          {t('path.day.week', { value: formatAppInteger(week, language) })}
+        </AppText>
+      </View>
+    </View>
+  );
+}
+
+interface TrailDayProps {
+  day: ChallengeDay;
+  x: number;
+  y: number;
+  width: number;
+  isCurrent: boolean;
+  captionSide: Side;
+  onSelect: (day: ChallengeDay) => void;
+}
+
+function TrailDay({ day, x, y, width, isCurrent, captionSide, onSelect }: TrailDayProps) {
+  const { t } = useTranslation();
+  const language = useAppStore((state) => state.language);
+  const theme = usePathTheme();
+  const state = dayNodeState(day);
+  const half = (isCurrent ? PATH_NODE_SIZES.current : PATH_NODE_SIZES.base) / 2;
+  const label = formatAppInteger(dayNumber(day.dayIndex), language);
+  const title = t(isCurrent ? 'path.day.currentTitle' : 'path.day.dayTitle', { day: label });
+  const status = dayStatus(t, language, day);
+  const statusColor = state === 'completed' ? theme.nodeDone : isCurrent ? theme.gold : theme.textMuted;
+  const alignment = { direction: 'ltr', textAlign: opposite(captionSide) } as const;
+  return (
+    <>
+      {isCurrent && (
+        <View style={[styles.tooltip, { left: x - 60, top: y - half - 40 }]}>
+          <View style={[styles.tooltipPill, { backgroundColor: theme.tooltipBg }]}>
+            <AppText className="text-[13px] font-extrabold" style={{ color: theme.onTooltip }}>
+              {t(day.completedItemCount > 0 ? 'path.day.todayContinue' : 'path.day.todayStart')}
+            </AppText>
+          </View>
+        </View>
+      )}
+      <View style={[styles.node, { left: x - half, top: y - half }]}>
+        <PathTrailNode
+          state={state}
+          isCurrent={isCurrent}
+          accessibilityLabel={`${title}، ${status}`}
+          onPress={() => onSelect(day)}
+        />
+      </View>
+      {dayGrammar(day) && <GrammarBadge isOpen={state !== 'locked_progress'} left={x + half - 20} top={y - half - 6} />}
+      <View style={[styles.caption, { top: y - 22 }, captionBox({ x, side: captionSide, isCurrent, width })]}>
+        <AppText
+          numberOfLines={1}
+          className="text-[15px] font-extrabold"
+          style={[alignment, { color: state === 'locked_progress' ? theme.onNodeLocked : theme.textPrimary }]}
+        >
+          {title}
+        </AppText>
+        {status ? (
+          <AppText numberOfLines={1} className="text-[12px] font-bold" style={[alignment, { color: statusColor }]}>
+            {status}
+          </AppText>
+        ) : null}
+      </View>
+    </>
+  );
+}
+
+/** How far a day has come, or what it holds. */
+function dayStatus(t: TFunction, language: string, day: ChallengeDay): string {
+  const number = (value: number) => formatAppInteger(value, language);
+  if (day.status === 'completed') return t('path.day.statusCompleted');
+  if (day.status === 'current' && day.completedItemCount > 0) {
+    return t('path.day.progress', { done: number(day.completedItemCount), total: number(day.itemCount) });
+  }
+  const clips = day.items.filter(isClipItem).length;
+  return [
+    ...(clips > 0 ? [t('path.day.summaryClips', { value: number(clips) })] : []),
+    ...(dayGrammar(day) ? [t('path.day.grammar')] : []),
+  ].join(' · ');
+}
+
+function GrammarBadge({ isOpen, left, top }: { isOpen: boolean; left: number; top: number }) {
+  const { background, nodeLocked, onNodeLocked, rose } = usePathTheme();
+  return (
+    <View style={[styles.badge, { left, top, borderColor: background, backgroundColor: isOpen ? rose : nodeLocked }]}>
+      <BookOpen size={12} color={isOpen ? ON_ROSE : onNodeLocked} strokeWidth={2.6} />
+    </View>
+  );
+}
+
+export const ON_ROSE = '#2A0F1E';
+
+interface NokBesideProps {
+  nokLine: string | null;
+  nokMood: NokMood;
+  side: Side;
+  y: number;
+}
+
+function NokBeside({ nokLine, nokMood, side, y }: NokBesideProps) {
+  if (nokLine === null) return null;
+  return (
+    <>
+      <View style={[styles.nok, { [side]: 4, top: y - 46 }]}>
+        <GrammarNokAvatar size={76} mood={nokMood} />
+      </View>
+      <NokaBubble text={nokLine} tail="top" style={[styles.bubble, { [side]: 8, top: y + 40 }]} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Places are counted from the left, also in Persian.
+  trail: { direction: 'ltr' },
+  stretch: { position: 'absolute', pointerEvents: 'none' },
+  week: { position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  weekPill: { paddingHorizontal: 14, paddingVertical: 4, borderWidth: 1, borderRadius: 999 },
+  node: { position: 'absolute' },
+  tooltip: { position: 'absolute', width: 120, alignItems: 'center', pointerEvents: 'none' },
+  tooltipPill: { minWidth: 64, alignItems: 'center', paddingHorizontal: 12, paddingVertical: 5, borderRadius: 10 },
+  badge: {
+    position: 'absolute',
+    width: 26,
+    height: 26,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 3,
+    borderRadius: 13,
+    pointerEvents: 'none',
+  },
+  caption: { position: 'absolute', pointerEvents: 'none' },
+  nok: { position: 'absolute', pointerEvents: 'box-none' },
+  bubble: { position: 'absolute', width: 160 },
+});

@@ -25,6 +25,15 @@ async function answerAll(page: Page, last: string) {
   }
 }
 
+/** To the next line of the clip. */
+async function swipeFilm(page: Page) {
+  const { x, y, width } = (await button(page, en.details.actions.play).boundingBox())!;
+  await page.mouse.move(x + width * 0.8, y + 40);
+  await page.mouse.down();
+  await page.mouse.move(x + width * 0.3, y + 40, { steps: 8 });
+  await page.mouse.up();
+}
+
 journey('a learner does a mission although the app is closed after every step', async ({ page, open, backend }) => {
   journey.slow(); // it starts the app six times
   const { email } = learners.midway;
@@ -40,6 +49,8 @@ journey('a learner does a mission although the app is closed after every step', 
   await page.reload();
   await button(page, texts.continueToLearn).click();
   await page.reload();
+  await swipeFilm(page);
+  await expect(page.getByText('···')).toBeHidden();
 
   await button(page, texts.record).click();
   await expect(page.getByText('0:02')).toBeVisible();

@@ -50,6 +50,14 @@ journey('a learner who is done for today is told so, and may take one more step'
   await expect(page).toHaveURL(/path-mission\?.*dayIndex=2/);
 });
 
+journey('the app starts without the network, and today’s step is there', async ({ page, open }) => {
+  await open('/path', { ...inEnglish, learner: 'midway' });
+  await expect(button(page, 'Continue step 6')).toBeVisible();
+  await page.route('**/api/**', (route) => route.abort());
+  await page.reload();
+  await expect(button(page, 'Continue step 6')).toBeVisible();
+});
+
 journey('the catalogue tells why a path cannot be entered', async ({ page, open, backend }) => {
   await open('/path-catalog', { ...inEnglish, learner: 'midway' });
   await backend.control('POST', 'faults', { path: '/api/v1/paths/enroll', status: 503 });

@@ -34,6 +34,9 @@ export function formatJalaliDate(input: string | number): string {
   return formatByPlatform(date) ?? formatByTable(date);
 }
 
+/** The day of a moment in Tehran, as "2025-03-05". */
+export const tehranDay = (time: number): string => new Date(time + TEHRAN_OFFSET_MS).toISOString().slice(0, 10);
+
 /** Day and month of a moment in Tehran; what is no date comes back as it is. */
 export function formatTehranDayMonth(input: string, language: string): string {
   const time = new Date(input).getTime();

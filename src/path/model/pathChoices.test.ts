@@ -1,6 +1,7 @@
 import type { TFunction } from 'i18next';
 import type { ChallengeTrack, PathsHome } from '@/api/shapes/paths';
 import { genreLabel, missionDurationLabel } from './missionLabels';
+import { homeOfEarlier } from './homeOfEarlier';
 import { pathTodayState } from './pathToday';
 import { sparklinePoints } from './sparkline';
 import { firstPick, trackSheetHeight } from './tracks';
@@ -70,4 +71,17 @@ it('draws the last six scores within the canvas, in the direction of reading', (
   ]);
   expect(sparklinePoints([1, 2, 3, 4, 5, 6, 7, 100], false).at(-1)).toEqual({ x: 114, y: 6 });
   expect(sparklinePoints([1, 2, 3, 4, 5, 6, 7, 100], false)).toHaveLength(6);
+});
+
+// Read on the third at 20:00 in Tehran, after the day's work.
+it.each([
+  ['later that day', '03T20:29Z', { missionDoneToday: true, streak: { currentCount: 5, advancedToday: true } }],
+  ['after midnight there', '03T20:31Z', { missionDoneToday: false, streak: { currentCount: 5, advancedToday: false } }],
+  ['on its last day', '05T10:00Z', { streak: { currentCount: 5, atRisk: true } }],
+  ['once it has ended', '05T20:31Z', { streak: { currentCount: 0, atRisk: false } }],
+])('tells what a stored streak is worth %s', (_when, now, expected) => {
+  const streak = { currentCount: 5, freezesAvailable: 0, advancedToday: true, atRisk: false, aliveUntil: '2027-01-05' };
+  const home = { missionDoneToday: true, streak } as PathsHome;
+  const read = Date.parse('2027-01-03T16:30Z');
+  expect(homeOfEarlier(home, read, Date.parse(`2027-01-${now}`))).toMatchObject(expected);
 });

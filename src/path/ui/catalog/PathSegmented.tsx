@@ -1,6 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import Animated from 'react-native-reanimated';
-import { usePressMotion } from '@/path/ui/kit/usePressMotion';
+import { StyleSheet, View } from 'react-native';
+import { PathSpringButton } from '@/path/ui/kit/PathSpringButton';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 
@@ -29,23 +28,21 @@ export function PathSegmented<Value extends string>({ options, value, onChange }
 
 function Segment({ label, isSelected, onPress }: { label: string; isSelected: boolean; onPress: () => void }) {
   const { segmentOn, textPrimary, textSecondary } = usePathTheme();
-  const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ scaleTo: 0.95, haptic: 'select' });
   return (
-    <Pressable
-      accessibilityRole="button"
+    <PathSpringButton
+      label={label}
+      onPress={onPress}
+      scaleTo={0.95}
+      haptic="select"
       aria-selected={isSelected}
       aria-pressed={isSelected}
-      onPress={onPress}
-      onPressIn={onPressIn}
-      onPressOut={onPressOut}
       style={styles.place}
+      faceStyle={[styles.segment, isSelected && { backgroundColor: segmentOn }]}
     >
-      <Animated.View style={[styles.segment, isSelected && { backgroundColor: segmentOn }, animatedStyle]}>
-        <AppText className="text-[14px] font-bold" style={{ color: isSelected ? textPrimary : textSecondary }}>
-          {label}
-        </AppText>
-      </Animated.View>
-    </Pressable>
+      <AppText className="text-[14px] font-bold" style={{ color: isSelected ? textPrimary : textSecondary }}>
+        {label}
+      </AppText>
+    </PathSpringButton>
   );
 }
 

@@ -6,7 +6,6 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { enUiText, faUiText } from '@/core/text/textStyles';
 import { dayNumber } from '@/path/model/dayNumber';
 import { dayProgress, grammarTitle, isClipItem, playableItems } from '@/path/model/dayRules';
@@ -14,6 +13,7 @@ import { missionDurationLabel } from '@/path/model/missionLabels';
 import { PathPressable } from '@/path/ui/kit/PathPressable';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -40,7 +40,7 @@ interface TodayDayCardProps {
 export function TodayDayCard(props: TodayDayCardProps) {
   const { day, doneToday = false, resuming = false, busy = false } = props;
   const { t } = useTranslation();
-  const number = useNumbers();
+  const number = useAppInteger();
   const { glassBorder, glassFill, gold } = usePathTheme();
   const isBegun = day.completedItemCount > 0 || resuming;
   const label = doneToday
@@ -67,14 +67,9 @@ export function TodayDayCard(props: TodayDayCardProps) {
   );
 }
 
-function useNumbers() {
-  const language = useAppStore((state) => state.language);
-  return (value: number) => formatAppInteger(value, language);
-}
-
 function OpenHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: TodayDayCardProps) {
   const { t } = useTranslation();
-  const number = useNumbers();
+  const number = useAppInteger();
   const { textPrimary, textSecondary } = usePathTheme();
   const titleKey = stepsToday > 0 ? 'path.day.aheadTitle' : 'path.day.todayTitle';
   return (
@@ -82,21 +77,22 @@ function OpenHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: 
       <AppText accessibilityRole="header" className="shrink text-[17px] font-extrabold" style={{ color: textPrimary }}>
         {t(titleKey, { day: number(dayNumber(day.dayIndex)) })}
       </AppText>
-      {trackMinutes &&
-        (onChangeTrack ? (
+      {trackMinutes ? (
+        onChangeTrack ? (
           <TrackChip minutes={trackMinutes} disabled={busy} onPress={onChangeTrack} />
         ) : (
           <AppText className="text-[13px] font-semibold" style={{ color: textSecondary }}>
             {t('path.day.minutes', { value: number(trackMinutes) })}
           </AppText>
-        ))}
+        )
+      ) : null}
     </View>
   );
 }
 
 function DoneHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: TodayDayCardProps) {
   const { t } = useTranslation();
-  const number = useNumbers();
+  const number = useAppInteger();
   const { textPrimary, textSecondary } = usePathTheme();
   const [next, done] = [number(dayNumber(day.dayIndex)), number(day.dayIndex)];
   const [title, body] =
@@ -122,7 +118,7 @@ function DoneHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: 
 
 function TrackChip({ minutes, disabled, onPress }: { minutes: number; disabled?: boolean; onPress: () => void }) {
   const { t } = useTranslation();
-  const number = useNumbers();
+  const number = useAppInteger();
   const { gold, goldTint, goldTintBorder } = usePathTheme();
   return (
     <PathPressable
@@ -143,7 +139,7 @@ function TrackChip({ minutes, disabled, onPress }: { minutes: number; disabled?:
 
 function Progress({ day }: { day: ChallengeDay }) {
   const { t } = useTranslation();
-  const number = useNumbers();
+  const number = useAppInteger();
   const { nodeDone, textSecondary, trailTrack } = usePathTheme();
   return (
     <View style={styles.progress}>

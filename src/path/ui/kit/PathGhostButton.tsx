@@ -1,8 +1,7 @@
-import { Pressable, StyleSheet } from 'react-native';
-import Animated from 'react-native-reanimated';
+import { StyleSheet } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { usePressMotion } from './usePressMotion';
+import { PathSpringButton } from './PathSpringButton';
 
 interface PathGhostButtonProps {
   label: string;
@@ -13,23 +12,18 @@ interface PathGhostButtonProps {
 /** What the learner may do instead: an outline beside the primary button. */
 export function PathGhostButton({ label, onPress, disabled = false }: PathGhostButtonProps) {
   const { nodeCurrent } = usePathTheme();
-  const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ scaleTo: 0.98, haptic: 'none', disabled });
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      accessibilityState={{ disabled }}
-      disabled={disabled}
+    <PathSpringButton
+      label={label}
       onPress={onPress}
-      onPressIn={onPressIn}
-      onPressOut={onPressOut}
+      disabled={disabled}
+      scaleTo={0.98}
+      faceStyle={[styles.face, { borderColor: nodeCurrent }, disabled && styles.disabled]}
     >
-      <Animated.View style={[styles.face, { borderColor: nodeCurrent }, disabled && styles.disabled, animatedStyle]}>
-        <AppText numberOfLines={1} className="text-center text-[14px] font-bold" style={{ color: nodeCurrent }}>
-          {label}
-        </AppText>
-      </Animated.View>
-    </Pressable>
+      <AppText numberOfLines={1} className="text-center text-[14px] font-bold" style={{ color: nodeCurrent }}>
+        {label}
+      </AppText>
+    </PathSpringButton>
   );
 }
 

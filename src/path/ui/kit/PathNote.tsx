@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { scriptContentTextStyle } from '@/core/text/textStyles';
 import type { NokMood } from '@/mascot/model/nokMood';
@@ -15,9 +16,9 @@ interface PathNoteProps {
 
 /** A short note on a card. */
 export function PathNote({ title, text, nok, style }: PathNoteProps) {
-  const { glassBorder, glassFill, textPrimary, textSecondary } = usePathTheme();
+  const { textPrimary, textSecondary } = usePathTheme();
   return (
-    <View style={[styles.card, { borderColor: glassBorder, backgroundColor: glassFill }, style]}>
+    <PathNoteCard style={style}>
       {nok && <GrammarNokAvatar mood={nok} size={48} />}
       <View style={styles.texts}>
         {title ? (
@@ -32,8 +33,24 @@ export function PathNote({ title, text, nok, style }: PathNoteProps) {
           {text}
         </AppText>
       </View>
-    </View>
+    </PathNoteCard>
   );
+}
+
+interface PathNoteCardProps {
+  /** In gold: there is something to be glad of. */
+  isGold?: boolean;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** The card of a note, with Nok at its start and what he says beside him. */
+export function PathNoteCard({ isGold = false, style, children }: PathNoteCardProps) {
+  const { glassBorder, glassFill, goldTint, goldTintBorder } = usePathTheme();
+  const colors = isGold
+    ? { borderColor: goldTintBorder, backgroundColor: goldTint }
+    : { borderColor: glassBorder, backgroundColor: glassFill };
+  return <View style={[styles.card, colors, style]}>{children}</View>;
 }
 
 const styles = StyleSheet.create({

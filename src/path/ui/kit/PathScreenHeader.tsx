@@ -1,13 +1,12 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
-import Animated from 'react-native-reanimated';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BackChevronIcon } from '@/shell/header/BackChevronIcon';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { PathSpringButton } from './PathSpringButton';
 import { PathStepBar, type PathSteps } from './PathStepBar';
-import { usePressMotion } from './usePressMotion';
 
 interface PathScreenHeaderProps {
   title: string;
@@ -71,7 +70,6 @@ export function PathScreenHeader({ title, onBack, subtitle, steps, right, size =
 function BackCircle({ size, chevron, onPress }: { size: number; chevron: number; onPress: () => void }) {
   const { t } = useTranslation();
   const { glassBorder, glassFill, textPrimary } = usePathTheme();
-  const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ scaleTo: 0.9, haptic: 'none' });
   const circle = {
     width: size,
     height: size,
@@ -80,18 +78,15 @@ function BackCircle({ size, chevron, onPress }: { size: number; chevron: number;
     backgroundColor: glassFill,
   };
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={t('common.back')}
-      hitSlop={12}
+    <PathSpringButton
+      label={t('common.back')}
       onPress={onPress}
-      onPressIn={onPressIn}
-      onPressOut={onPressOut}
+      hitSlop={12}
+      scaleTo={0.9}
+      faceStyle={[styles.circle, circle]}
     >
-      <Animated.View style={[styles.circle, circle, animatedStyle]}>
-        <BackChevronIcon size={chevron} color={textPrimary} />
-      </Animated.View>
-    </Pressable>
+      <BackChevronIcon size={chevron} color={textPrimary} />
+    </PathSpringButton>
   );
 }
 

@@ -3,6 +3,8 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { ChallengeDay, PathGrammarExercise, PathsHome } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/authStore';
+import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
+import { readGrammarProgress } from '@/path/data/grammarProgress';
 import appI18n from '@/shell/i18n/appI18n';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { learners } from '../../../../backend/seed/learners';
@@ -31,9 +33,8 @@ let exercises: PathGrammarExercise[] = [];
 beforeAll(async () => {
   await backend.start();
   jest.requireMock('@/core/buildSettings').DIRECT_API_URL = backend.address;
-  const { email } = learners.midway;
-  await backend.control('PUT', 'path', { email, challenge: 'crooked-spoon-20', steps: 1 });
-  token = await backend.signIn(email);
+  await putBeforeLesson();
+  token = await backend.signIn(learners.midway.email);
   await appI18n.changeLanguage('en');
   useAppStore.setState({ language: 'en' });
   useAuthStore.getState().setSession({ session: { id: 's', token }, user: { id: 'u' } });
@@ -48,6 +49,9 @@ beforeAll(async () => {
   exercises = (await grammarItem())?.lesson?.exercises.slice(0, 8) ?? [];
 });
 afterAll(() => backend.dispose());
+
+const putBeforeLesson = () =>
+  backend.control('PUT', 'path', { email: learners.midway.email, challenge: 'crooked-spoon-20', steps: 1 });
 
 async function grammarItem() {
   const path = `/api/v1/challenges/${mockParams.challengeId}/days/${mockParams.dayIndex}`;
@@ -73,11 +77,22 @@ const pick = (option: string) =>
   fireEvent.press(screen.getByRole('radio', { name: new RegExp(`^[A-H]\\. ${option}$`) }));
 const rightOption = ({ options, correctIndex }: PathGrammarExercise) => options[correctIndex] ?? '';
 
+async function startExercises() {
+  await waitFor(() => screen.getByText('Start the exercises'), { timeout: 5000 });
+  press('Start the exercises');
+}
+
+function answerRight(open: PathGrammarExercise[]) {
+  for (const [index, exercise] of open.entries()) {
+    pick(rightOption(exercise));
+    if (index < open.length - 1) press('Next');
+  }
+}
+
 it('goes on at the first open exercise after it was left, and counts on the server', async () => {
   expect(exercises.length).toBeGreaterThan(1);
   const { unmount } = open();
-  await waitFor(() => screen.getByText('Start the exercises'), { timeout: 5000 });
-  press('Start the exercises');
+  await startExercises();
   const [first, ...others] = exercises;
   const wrong = first?.options.find((option) => option !== rightOption(first)) ?? '';
   pick(wrong);
@@ -87,13 +102,27 @@ it('goes on at the first open exercise after it was left, and counts on the serv
 
   open();
   await waitFor(() => screen.getByText(`Exercise 2 of ${exercises.length}`), { timeout: 5000 });
-  for (const [index, exercise] of others.entries()) {
-    pick(rightOption(exercise));
-    if (index < others.length - 1) press('Next');
-  }
+  answerRight(others);
   press('See the result');
   await waitFor(() => screen.getByText('Lesson done'), { timeout: 5000 });
   expect(screen.getByText(`${exercises.length - 1} of ${exercises.length} right`)).toBeTruthy();
   expect((await grammarItem())?.completed).toBe(true);
   await act(async () => undefined);
+});
+
+it('keeps a lesson that was finished without a network until the backend has it', async () => {
+  await putBeforeLesson();
+  open();
+  await startExercises();
+  answerRight(exercises);
+  const network = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('no network'));
+  press('See the result');
+  await waitFor(() => screen.getByText(/^You're offline/), { timeout: 5000 });
+  expect(screen.getByText(`${exercises.length} of ${exercises.length} right`)).toBeTruthy();
+  expect(await readGrammarProgress(mockParams.itemId ?? '')).toBeNull();
+
+  network.mockRestore();
+  expect((await grammarItem())?.completed).toBe(false);
+  await act(flushGrammarQueue);
+  expect((await grammarItem())?.completed).toBe(true);
 });

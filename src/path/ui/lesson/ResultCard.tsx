@@ -4,14 +4,13 @@ import Zap from 'lucide-react-native/icons/zap';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import type { DayItemCompletion, PathGrammarExercise } from '@/api/shapes/paths';
-import { formatAppInteger } from '@/core/text/numbers';
 import { enContentText } from '@/core/text/textStyles';
 import { useStepsClosedToday } from '@/path/data/stepsTodayStore';
 import type { LessonOutcome } from '@/path/data/useLessonSubmission';
 import { dayNumber } from '@/path/model/dayNumber';
 import { correctOption, isCorrectAnswer } from '@/path/model/dayRules';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { Panel } from './LessonBody';
 
@@ -26,7 +25,7 @@ interface ResultCardProps {
 /** What the lesson brought: the score, the points, and every sentence as the learner filled it. */
 export function ResultCard({ outcome, exercises, answers, challengeId, dayIndex }: ResultCardProps) {
   const { t } = useTranslation();
-  const number = useNumbers();
+  const number = useAppInteger();
   const { textPrimary, textSecondary } = usePathTheme();
   const results = outcome.kind === 'server' ? outcome.completion.results : [];
   const rows = exercises.map((exercise) => {
@@ -77,7 +76,7 @@ function Reward({
   dayIndex: number;
 }) {
   const { t } = useTranslation();
-  const number = useNumbers();
+  const number = useAppInteger();
   const { gold, textPrimary, textSecondary, textMuted } = usePathTheme();
   const stepsToday = useStepsClosedToday(challengeId);
   const { dayCompleted, alreadyCompleted, isFirstAttempt, xpAwarded, xpTotal } = completion;
@@ -142,9 +141,4 @@ function AnswerRow({
       </View>
     </View>
   );
-}
-
-function useNumbers() {
-  const language = useAppStore((state) => state.language);
-  return (value: number) => formatAppInteger(value, language);
 }

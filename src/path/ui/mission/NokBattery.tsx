@@ -1,9 +1,18 @@
-import { useEffect } from 'react';
+import { useEffect, type ComponentProps } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+
+/** Nok's head over his battery. */
+export const ChargedNok = (nok: ComponentProps<typeof GrammarNokAvatar> & { charge: number }) => (
+  <View style={styles.nok}>
+    <GrammarNokAvatar {...nok} />
+    <NokBattery charge={nok.charge} />
+  </View>
+);
 
 /** How much strength Nok has left for hints. */
 export function NokBattery({ charge, width = 40 }: { charge: number; width?: number }) {
@@ -36,6 +45,7 @@ export function NokBattery({ charge, width = 40 }: { charge: number; width?: num
 }
 
 const styles = StyleSheet.create({
+  nok: { alignItems: 'center', gap: 6 },
   battery: { flexDirection: 'row', alignItems: 'center', gap: 1 },
   body: { height: 9, padding: 1, borderRadius: 3, borderWidth: 1 },
   fill: { height: '100%', borderRadius: 2 },

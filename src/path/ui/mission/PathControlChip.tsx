@@ -1,6 +1,5 @@
-import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
-import Animated from 'react-native-reanimated';
-import { usePressMotion } from '@/path/ui/kit/usePressMotion';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { PathSpringButton } from '@/path/ui/kit/PathSpringButton';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -18,34 +17,29 @@ interface PathControlChipProps {
 export function PathControlChip(props: PathControlChipProps) {
   const { label, icon: Icon, active = false, disabled = false, onPress, style } = props;
   const theme = usePathTheme();
-  const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ haptic: 'select', disabled });
   const color = active ? theme.gold : theme.textSecondary;
   const colors = active
     ? { backgroundColor: theme.goldTint, borderColor: theme.goldTintBorder }
     : { backgroundColor: theme.glassFill, borderColor: theme.glassBorder };
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      accessibilityState={{ selected: active, disabled }}
-      aria-pressed={active}
-      disabled={disabled}
+    <PathSpringButton
+      label={label}
       onPress={onPress}
-      onPressIn={onPressIn}
-      onPressOut={onPressOut}
+      disabled={disabled}
+      haptic="select"
+      aria-pressed={active}
       style={style}
+      faceStyle={[styles.chip, colors, disabled && styles.disabled]}
     >
-      <Animated.View style={[styles.chip, colors, disabled && styles.disabled, animatedStyle]}>
-        {Icon && <Icon size={14} color={color} />}
-        <AppText
-          numberOfLines={1}
-          className={`shrink text-[12px] ${active ? 'font-bold' : 'font-medium'}`}
-          style={{ color }}
-        >
-          {label}
-        </AppText>
-      </Animated.View>
-    </Pressable>
+      {Icon && <Icon size={14} color={color} />}
+      <AppText
+        numberOfLines={1}
+        className={`shrink text-[12px] ${active ? 'font-bold' : 'font-medium'}`}
+        style={{ color }}
+      >
+        {label}
+      </AppText>
+    </PathSpringButton>
   );
 }
 

@@ -8,10 +8,9 @@ import type { NokHandle } from '@/mascot/model/nokMood';
 import { hintBeat, type HintKind } from '@/path/model/missionFlow';
 import { pickMissionLine } from '@/path/model/missionLines';
 import { canAffordHint } from '@/path/model/missionRules';
-import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { NokBattery } from './NokBattery';
+import { ChargedNok } from './NokBattery';
 import { PathControlChip } from './PathControlChip';
 
 interface PathHintBarProps {
@@ -49,10 +48,7 @@ export function PathHintBar(props: PathHintBarProps) {
     : { backgroundColor: theme.glassFill, borderColor: theme.glassBorder };
   return (
     <View style={styles.bar}>
-      <View style={styles.nok}>
-        <GrammarNokAvatar ref={nok} size={48} mood={mood} talking={isTalking} charge={charge} />
-        <NokBattery charge={charge} />
-      </View>
+      <ChargedNok ref={nok} size={48} mood={mood} talking={isTalking} charge={charge} />
       <View style={styles.side}>
         <View style={[styles.bubble, colors]}>
           <AppText className="text-[13px] font-medium leading-5" style={[faContentText, { color: theme.textPrimary }]}>
@@ -110,7 +106,6 @@ function useTalk(justGave: HintKind | null) {
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
-  nok: { alignItems: 'center', gap: 6 },
   side: { flex: 1, minWidth: 0, gap: 8 },
   bubble: { paddingHorizontal: 14, paddingVertical: 10, borderWidth: 1, borderRadius: 16, borderStartStartRadius: 4 },
   // Where a language needs more words, each offer takes a line.

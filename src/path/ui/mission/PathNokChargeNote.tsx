@@ -1,14 +1,13 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { faContentText } from '@/core/text/textStyles';
 import type { NokHandle } from '@/mascot/model/nokMood';
 import { pickMissionLine } from '@/path/model/missionLines';
 import { MISSION_CHARGE_FULL } from '@/path/model/missionRules';
-import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
+import { PathNoteCard } from '@/path/ui/kit/PathNote';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { NokBattery } from './NokBattery';
+import { ChargedNok } from './NokBattery';
 
 /** What a practice gave Nok; `key` tells one gain from the next. */
 export interface ChargeGain {
@@ -40,15 +39,9 @@ export function PathNokChargeNote({ charge, lastGain, seed }: PathNokChargeNoteP
     : lastGain
       ? pickMissionLine('chargeGain', `${seed}|${lastGain.key}`)
       : pickMissionLine('chargeHint', seed);
-  const colors = lastGain
-    ? { backgroundColor: theme.goldTint, borderColor: theme.goldTintBorder }
-    : { backgroundColor: theme.glassFill, borderColor: theme.glassBorder };
   return (
-    <View style={[styles.card, colors]}>
-      <View style={styles.nok}>
-        <GrammarNokAvatar ref={nok} mood={isFull || lastGain ? 'happy' : 'explaining'} charge={charge} />
-        <NokBattery charge={charge} />
-      </View>
+    <PathNoteCard isGold={lastGain !== null}>
+      <ChargedNok ref={nok} mood={isFull || lastGain ? 'happy' : 'explaining'} charge={charge} />
       <AppText
         className="flex-1 text-[13px] font-medium leading-5"
         style={[faContentText, { color: theme.textPrimary }]}
@@ -60,19 +53,6 @@ export function PathNokChargeNote({ charge, lastGain, seed }: PathNokChargeNoteP
           {`+${number(lastGain.amount)}⚡`}
         </AppText>
       )}
-    </View>
+    </PathNoteCard>
   );
 }
-
-const styles = StyleSheet.create({
-  card: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 14,
-    paddingVertical: 12,
-    borderRadius: 18,
-    borderWidth: 1,
-  },
-  nok: { alignItems: 'center', gap: 6 },
-});

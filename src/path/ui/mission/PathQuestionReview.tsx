@@ -78,7 +78,7 @@ function AnswerLine({ label, text, color }: { label: string; text: string; color
   const { textMuted } = usePathTheme();
   return (
     <View style={styles.answer}>
-      <AppText className="text-[11.5px]" style={{ color: textMuted }}>
+      <AppText className="shrink-0 text-[11.5px]" style={{ color: textMuted }}>
         {label}
       </AppText>
       <AppText className="shrink text-[11.5px] font-bold leading-[17px]" style={[enContentText, { color }]}>

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { MissionQuestion } from '@/api/shapes/missions';
 import { scriptContentTextStyle } from '@/core/text/textStyles';
-import { PathAnswerOption } from '@/path/ui/kit/PathAnswerOption';
+import { answerLetter, PathAnswerOption } from '@/path/ui/kit/PathAnswerOption';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 
@@ -19,8 +19,6 @@ interface QuestionCardProps {
   isSending: boolean;
   onSelect: (optionId: string) => void;
 }
-
-const LETTERS = 'ABCDEFGH';
 
 /** One question about the clip. */
 export function QuestionCard(props: QuestionCardProps) {
@@ -43,7 +41,7 @@ export function QuestionCard(props: QuestionCardProps) {
       {question.options.map(({ id, text }, place) => (
         <PathAnswerOption
           key={id}
-          letter={LETTERS[place] ?? String(place + 1)}
+          letter={answerLetter(place)}
           text={text}
           index={place}
           state={id === selectedId ? 'selected' : 'idle'}

@@ -1,11 +1,11 @@
 import Play from 'lucide-react-native/icons/play';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
-import Animated, { useSharedValue, withTiming } from 'react-native-reanimated';
+import { StyleSheet, View } from 'react-native';
+import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { compareLength, formatTakeClock } from '@/path/model/takeLevels';
 import type { PathClipPlayOptions } from '@/path/data/clip/clipPlayback';
-import { usePressMotion } from '@/path/ui/kit/usePressMotion';
+import { PathSpringButton } from '@/path/ui/kit/PathSpringButton';
 import { useSoundPlayer } from '@/platform/soundRecorder';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
@@ -197,37 +197,29 @@ interface CompareButtonProps {
 
 function CompareButton({ label, tone, disabled, onPress }: CompareButtonProps) {
   const theme = usePathTheme();
-  const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ scaleTo: 0.95, haptic: 'none', disabled });
   const colors = {
     gold: { fill: theme.goldTint, edge: theme.goldTintBorder, content: theme.gold },
     green: { fill: theme.successGlass, edge: theme.success, content: theme.success },
     plain: { fill: theme.glassFill, edge: theme.glassBorder, content: theme.textPrimary },
   }[tone];
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      accessibilityState={{ disabled }}
-      disabled={disabled}
+    <PathSpringButton
+      label={label}
       onPress={onPress}
-      onPressIn={onPressIn}
-      onPressOut={onPressOut}
+      disabled={disabled}
+      scaleTo={0.95}
       style={styles.compareButton}
+      faceStyle={[
+        styles.compareFace,
+        { backgroundColor: colors.fill, borderColor: colors.edge },
+        disabled && styles.disabled,
+      ]}
     >
-      <Animated.View
-        style={[
-          styles.compareFace,
-          { backgroundColor: colors.fill, borderColor: colors.edge },
-          disabled && styles.disabled,
-          animatedStyle,
-        ]}
-      >
-        <Play size={12} color={colors.content} fill={colors.content} />
-        <AppText numberOfLines={1} className="shrink text-[12px] font-bold" style={{ color: colors.content }}>
-          {label}
-        </AppText>
-      </Animated.View>
-    </Pressable>
+      <Play size={12} color={colors.content} fill={colors.content} />
+      <AppText numberOfLines={1} className="shrink text-[12px] font-bold" style={{ color: colors.content }}>
+        {label}
+      </AppText>
+    </PathSpringButton>
   );
 }
 

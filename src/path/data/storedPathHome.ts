@@ -1,0 +1,46 @@
+import type { QueryClient } from '@tanstack/react-query';
+import type { PathsHome } from '@/api/shapes/paths';
+import { useAuthStore } from '@/core/authStore';
+import { logger } from '@/core/logger';
+import { homeOfEarlier } from '@/path/model/homeOfEarlier';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { pathKeys } from './pathCache';
+
+interface StoredHome {
+  userId: string;
+  readAt: number;
+  home: PathsHome;
+}
+
+const KEY = 'noka-path-home';
+const learnerId = () => useAuthStore.getState().user?.id;
+
+/**
+ * Keeps the last summary of the learner's path on the device, so that the next start shows today's step before the
+ * backend has answered, or without it. Gives the stop function.
+ */
+export function keepPathHome(queryClient: QueryClient): () => void {
+  const [homeKey] = pathKeys.home();
+  void restore(queryClient);
+  return queryClient.getQueryCache().subscribe((event) => {
+    if (event.type !== 'updated' || event.action.type !== 'success' || event.query.queryKey[0] !== homeKey) return;
+    const { data, dataUpdatedAt: readAt } = event.query.state as { data?: { data?: PathsHome }; dataUpdatedAt: number };
+    const userId = learnerId();
+    if (!userId || !data?.data || readAt === 0) return;
+    const stored: StoredHome = { userId, readAt, home: data.data };
+    keyValueStore.setItem(KEY, JSON.stringify(stored)).catch(() => undefined);
+  });
+}
+
+export const forgetPathHome = (): Promise<void> => keyValueStore.removeItem(KEY);
+
+async function restore(queryClient: QueryClient): Promise<void> {
+  try {
+    const stored = JSON.parse((await keyValueStore.getItem(KEY)) ?? 'null') as StoredHome | null;
+    if (!stored || stored.userId !== learnerId() || queryClient.getQueryData(pathKeys.home())) return;
+    // From long ago, as far as the cache can tell: whoever shows it asks the backend again.
+    queryClient.setQueryData(pathKeys.home(), { data: homeOfEarlier(stored.home, stored.readAt) }, { updatedAt: 0 });
+  } catch (error) {
+    logger.warn('path', 'the stored path could not be read', error);
+  }
+}

@@ -5,7 +5,7 @@ import Trash from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { IconButton } from '@/shell/kit/IconButton';
-import { MainButton } from '@/shell/kit/MainButton';
+import { MainButton, PillButton } from '@/shell/kit/MainButton';
 import { BackButton } from '@/shell/kit/ScreenHeader';
 import { Toggle } from '@/shell/kit/Toggle';
 import { useColors } from '@/shell/theme/useColors';
@@ -33,6 +33,8 @@ export function ButtonSection() {
         label="یک برچسب بسیار بلند که در گوشی‌های باریک به خط دوم می‌رسد و بریده نمی‌شود"
         onPress={nothing}
       />
+      <PillButton label="شروع" onPress={nothing} />
+      <PillButton kind="secondary" label="Done" onPress={nothing} />
       <View className="flex-row gap-3">
         <MainButton kind="secondary" label="انصراف" onPress={nothing} style={{ flex: 1 }} />
         <MainButton label="ذخیره" onPress={nothing} style={{ flex: 1 }} />

@@ -37,6 +37,8 @@ export interface ReviewSessionState {
   total: number;
   /** The answer of the card on screen is shown. */
   isRevealed: boolean;
+  /** It came with the end of a film scene. */
+  isSceneOver: boolean;
   /** Rises whenever a card comes to the front, also when it is the same card again. */
   turn: number;
   /** Rises with each load and each grade: the card then comes in with a motion. */
@@ -58,6 +60,7 @@ export class ReviewSession {
     queue: [],
     total: 0,
     isRevealed: false,
+    isSceneOver: false,
     turn: 0,
     entries: 0,
     round: newRound(1, CARDS_PER_ROUND),
@@ -103,6 +106,8 @@ export class ReviewSession {
   };
 
   readonly setRevealed = (isRevealed: boolean): void => this.change({ isRevealed });
+
+  readonly revealAfterScene = (): void => this.change({ isRevealed: true, isSceneOver: true });
 
   readonly startRound = (): void => this.change({ hasRoundStarted: true });
 
@@ -255,7 +260,13 @@ export class ReviewSession {
 
   private showHead(changes: Partial<ReviewSessionState>, { hasMotion = false } = {}): void {
     const { turn, entries } = this.store.getState();
-    this.change({ isRevealed: false, turn: turn + 1, entries: hasMotion ? entries + 1 : entries, ...changes });
+    this.change({
+      isRevealed: false,
+      isSceneOver: false,
+      turn: turn + 1,
+      entries: hasMotion ? entries + 1 : entries,
+      ...changes,
+    });
   }
 
   private changeEnding(changes: Partial<SessionEnding>): void {

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
 import { afterInteractions } from '@/platform/afterInteractions';
 import { useReviewScenePlayback } from '@/player/data/clips/scenePlayback';
-import { failureTextKey, useVideoDetails } from '@/player/data/videoDetails';
+import { useVideoDetails } from '@/player/data/videoDetails';
 import { resolveHeadPlayback } from '../model/reviewCard';
 
 interface HeadSceneOptions {
@@ -37,7 +37,7 @@ export function useHeadScene({ queue, isVisible, loadsAhead }: HeadSceneOptions)
     isSurfaceVisible: isVisible,
     nextPrefetch,
   });
-  return { playback, canPlay, controls, statusKey: isLegacy ? statusKeyOf(details) : null, details };
+  return { playback, canPlay, controls, details: isLegacy ? details : null };
 }
 
 /** Players take their time over a new film: they get it when the new card has come to rest, or is turned. */
@@ -46,12 +46,6 @@ function useSettled<Value>(value: Value, isUrgent: boolean): Value {
   if (isUrgent && settled !== value) setSettled(value);
   useEffect(() => (settled === value ? undefined : afterInteractions(() => setSettled(value))), [settled, value]);
   return isUrgent ? value : settled;
-}
-
-function statusKeyOf({ failure, isLoading, video, canPlayStreaming }: ReturnType<typeof useVideoDetails>) {
-  if (failure) return failureTextKey(failure);
-  if (isLoading) return 'player.playback.loading' as const;
-  return video && !canPlayStreaming ? ('player.playback.not_ready' as const) : null;
 }
 
 export type HeadScene = ReturnType<typeof useHeadScene>;

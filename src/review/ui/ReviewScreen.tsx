@@ -60,7 +60,7 @@ export function ReviewScreen() {
     <ReviewSessionHeader
       progress={isAtCards ? progress : null}
       variant={layout.header}
-      nokPose={layout.bigNok ? null : state.isRevealed && !hasScenes ? 'happy' : 'idle'}
+      nokPose={layout.bigNok ? null : state.isRevealed && !state.isSceneOver ? 'happy' : 'idle'}
       onBackPress={() => (isAtCards ? exitReview() : leave(exitReview))}
     />
   );

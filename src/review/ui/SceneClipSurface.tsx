@@ -1,6 +1,5 @@
-import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { ReviewSceneVideoSurface } from '@/player/ui/clips/ReviewSceneVideoSurface';
+import { FilmClipSurface } from '@/player/ui/clips/FilmClipSurface';
 import type { HeadScene } from '../data/useHeadScene';
 
 interface SceneClipSurfaceProps {
@@ -11,28 +10,15 @@ interface SceneClipSurfaceProps {
 }
 
 /** The clip of the card on screen, on the card itself or among its examples. */
-export function SceneClipSurface({ scene, onPlay, playRingActive }: SceneClipSurfaceProps) {
+export function SceneClipSurface({ scene, ...surface }: SceneClipSurfaceProps) {
   const { t } = useTranslation();
-  const router = useRouter();
-  const { controls, canPlay, statusKey, details } = scene;
   return (
-    <ReviewSceneVideoSurface
-      player={controls.scenePlayer}
-      isScenePlaying={controls.isScenePlaying}
-      isSceneLoading={controls.isSceneLoading}
-      canPlayStreaming={canPlay}
-      sceneStreamStatusLine={statusKey && t(statusKey)}
+    <FilmClipSurface
+      {...surface}
+      scene={scene.controls}
+      canPlay={scene.canPlay}
+      details={scene.details}
       loadingA11y={t('player.playback.loading')}
-      isPlaybackUnauthorized={statusKey !== null && details.failure === 'unauthorized'}
-      playbackQueryIsError={statusKey !== null && details.failure !== null}
-      onRetryRefetch={() => void details.refetch()}
-      onOverlayPlay={() => {
-        controls.handleSceneOverlayPlay();
-        onPlay?.();
-      }}
-      onPauseTap={controls.handleScenePauseFromVideoTap}
-      onUnauthorized={() => router.push('/auth')}
-      playRingActive={playRingActive}
       containerClassName="aspect-video w-full"
     />
   );

@@ -14,6 +14,8 @@ export interface GlassButtonProps {
   /** Fill, border, width and margins. */
   className?: string;
   textClassName?: string;
+  /** Round at both ends; its height, and how it looks under the finger, come from `className`. */
+  isPill?: boolean;
   /** For the box around the button. */
   style?: StyleProp<ViewStyle>;
   /** Of the icon and the spinner. */
@@ -29,6 +31,7 @@ export function GlassButton({
   disabled = false,
   className = '',
   textClassName = '',
+  isPill = false,
   style,
   contentColor = Colors.noka.text.onPrimary,
 }: GlassButtonProps) {
@@ -41,7 +44,7 @@ export function GlassButton({
         disabled={disabled || loading}
         onPress={onPress}
         {...pressHandlers}
-        className={`flex-row items-center justify-center gap-2 overflow-hidden rounded-2xl px-5 py-3.5 active:opacity-95 ${className}`}
+        className={`flex-row items-center justify-center gap-2 overflow-hidden ${isPill ? 'rounded-full px-6' : 'rounded-2xl px-5 py-3.5 active:opacity-95'} ${className}`}
       >
         {loading ? (
           <ActivityIndicator size="small" color={contentColor} />

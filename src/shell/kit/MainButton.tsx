@@ -22,7 +22,25 @@ const LOOKS = {
   danger: { className: 'bg-noka-danger', textClassName: 'text-white', color: 'onPrimary' },
 } as const;
 
-interface MainButtonProps extends Omit<GlassButtonProps, 'className' | 'textClassName' | 'contentColor'> {
+/** At the end of something, such as a round of cards. */
+const PILLS = {
+  primary: {
+    className: 'h-14 bg-noka-primary active:opacity-85',
+    textClassName: 'text-lg font-bold text-noka-text-onSecondary',
+  },
+  secondary: {
+    className: 'h-[52px] border border-noka-surface-outlineVariant active:opacity-80',
+    textClassName: 'text-noka-text-primary',
+  },
+} as const;
+
+type Props = Omit<GlassButtonProps, 'className' | 'textClassName' | 'contentColor' | 'isPill'>;
+
+export const PillButton = ({ kind = 'primary', ...button }: Props & { kind?: keyof typeof PILLS }) => (
+  <GlassButton {...button} {...PILLS[kind]} isPill />
+);
+
+interface MainButtonProps extends Props {
   kind?: keyof typeof LOOKS;
 }
 

@@ -13,9 +13,19 @@ const FAMILY_CLASSES = {
   black: ['font-vazir-bold', 'font-inter-bold'],
 } as const;
 
+const resolved = { persian: new Map<string, string>(), other: new Map<string, string>() };
+
 /** Puts the family class of the text's language in place of the weight and family classes that the caller gave. */
 export function resolveFontClassName(className: string | undefined, language: string): string {
   const given = className ?? '';
+  // Each text asks whenever it is drawn, and always with one of a few lists.
+  const known = language === 'fa' ? resolved.persian : resolved.other;
+  const answer = known.get(given) ?? resolve(given, language);
+  known.set(given, answer);
+  return answer;
+}
+
+function resolve(given: string, language: string): string {
   const weight = ([...given.matchAll(GENERIC_WEIGHT)].at(-1)?.[1] ?? 'normal') as keyof typeof FAMILY_CLASSES;
   const [persian, latin] = FAMILY_CLASSES[weight];
   const rest = given.replace(FAMILY_CLASS, ' ').replace(GENERIC_WEIGHT, ' ').trim().replace(/\s+/g, ' ');

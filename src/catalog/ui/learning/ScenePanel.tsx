@@ -1,11 +1,10 @@
-import { useRouter } from 'expo-router';
 import X from 'lucide-react-native/icons/x';
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useWindowDimensions, View } from 'react-native';
 import { useLearningScenePlayback } from '@/player/data/clips/scenePlayback';
 import { useVideoDetails } from '@/player/data/videoDetails';
-import { ReviewSceneVideoSurface } from '@/player/ui/clips/ReviewSceneVideoSurface';
+import { FilmClipSurface } from '@/player/ui/clips/FilmClipSurface';
 import { AppText } from '@/shell/kit/AppText';
 import { IconButton } from '@/shell/kit/IconButton';
 import type { learningCategoryAccent } from '../../model/learningCategories';
@@ -22,14 +21,13 @@ interface ScenePanelProps {
 /** The scene in which a phrase is said, over and over. */
 export function ScenePanel({ videoId, request, accent, onClose }: ScenePanelProps) {
   const { t } = useTranslation();
-  const router = useRouter();
   const { height } = useWindowDimensions();
-  const { canPlayStreaming, streamAddress, failure, refetch } = useVideoDetails(videoId);
+  const details = useVideoDetails(videoId);
   const scene = useLearningScenePlayback({
     sceneKey: request.item.id,
     enabled: true,
-    canPlayStreaming,
-    hlsUrl: streamAddress,
+    canPlayStreaming: details.canPlayStreaming,
+    hlsUrl: details.streamAddress,
     ...resolveSceneClipBounds(request.item),
     isSurfaceVisible: true,
   });
@@ -49,18 +47,10 @@ export function ScenePanel({ videoId, request, accent, onClose }: ScenePanelProp
         className="aspect-video self-center overflow-hidden rounded-2xl border"
         style={{ height: Math.round(0.28 * height), maxWidth: '100%', borderColor: accent.border }}
       >
-        <ReviewSceneVideoSurface
-          player={scene.scenePlayer}
-          isScenePlaying={scene.isScenePlaying}
-          isSceneLoading={scene.isSceneLoading}
-          canPlayStreaming={canPlayStreaming}
-          sceneStreamStatusLine={null}
-          isPlaybackUnauthorized={failure === 'unauthorized'}
-          playbackQueryIsError={failure !== null}
-          onRetryRefetch={() => void refetch()}
-          onOverlayPlay={scene.handleSceneOverlayPlay}
-          onPauseTap={scene.handleScenePauseFromVideoTap}
-          onUnauthorized={() => router.push('/auth')}
+        <FilmClipSurface
+          scene={scene}
+          canPlay={details.canPlayStreaming}
+          details={details}
           containerClassName="size-full"
         />
       </View>

@@ -1,10 +1,8 @@
-import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
-import { useTranslation } from 'react-i18next';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { useLearningScenePlayback } from '@/player/data/clips/scenePlayback';
-import { failureTextKey, useVideoDetails } from '@/player/data/videoDetails';
-import { ReviewSceneVideoSurface } from './ReviewSceneVideoSurface';
+import { useVideoDetails } from '@/player/data/videoDetails';
+import { FilmClipSurface } from './FilmClipSurface';
 
 const USUAL_CLIP_SECONDS = 5;
 
@@ -28,18 +26,14 @@ export function GrammarInlineSceneVideo({
   sceneKey,
   containerStyle,
 }: GrammarInlineSceneVideoProps) {
-  const { t } = useTranslation();
-  const router = useRouter();
   const id = videoId.trim();
   const isActive = enabled && id !== '';
-  const { video, canPlayStreaming, streamAddress, failure, isLoading, refetch } = useVideoDetails(id, {
-    enabled: isActive,
-  });
+  const details = useVideoDetails(id, { enabled: isActive });
   const scene = useLearningScenePlayback({
     sceneKey: sceneKey ?? `${id}-${clipStartSec}`,
     enabled: isActive,
-    canPlayStreaming,
-    hlsUrl: streamAddress,
+    canPlayStreaming: details.canPlayStreaming,
+    hlsUrl: details.streamAddress,
     clipStartSec,
     clipEndSec,
     isSurfaceVisible: isActive,
@@ -49,26 +43,12 @@ export function GrammarInlineSceneVideo({
     if (!isActive) stop();
   }, [isActive]);
 
-  const status = () => {
-    if (!isActive) return null;
-    if (failure) return t(failureTextKey(failure));
-    if (isLoading) return t('player.playback.loading');
-    return video && !canPlayStreaming ? t('player.playback.not_ready') : null;
-  };
   return (
     <View className="overflow-hidden" style={containerStyle}>
-      <ReviewSceneVideoSurface
-        player={scene.scenePlayer}
-        isScenePlaying={scene.isScenePlaying}
-        isSceneLoading={scene.isSceneLoading}
-        canPlayStreaming={canPlayStreaming}
-        sceneStreamStatusLine={status()}
-        isPlaybackUnauthorized={failure === 'unauthorized'}
-        playbackQueryIsError={failure !== null}
-        onRetryRefetch={() => void refetch()}
-        onOverlayPlay={scene.handleSceneOverlayPlay}
-        onPauseTap={scene.handleScenePauseFromVideoTap}
-        onUnauthorized={() => router.push('/auth')}
+      <FilmClipSurface
+        scene={scene}
+        canPlay={details.canPlayStreaming}
+        details={isActive ? details : null}
         containerClassName="size-full"
       />
     </View>

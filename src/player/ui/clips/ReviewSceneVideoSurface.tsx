@@ -10,7 +10,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { Colors } from '@/shell/theme/colors';
 import { VideoBufferingLoader } from '../VideoBufferingLoader';
 
-interface ReviewSceneVideoSurfaceProps {
+export interface ReviewSceneVideoSurfaceProps {
   player: VideoPlayer;
   isScenePlaying: boolean;
   isSceneLoading?: boolean;

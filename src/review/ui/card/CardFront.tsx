@@ -1,5 +1,4 @@
 import Pointer from 'lucide-react-native/icons/pointer';
-import Volume2 from 'lucide-react-native/icons/volume-2';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
@@ -14,6 +13,7 @@ import { useColors } from '@/shell/theme/useColors';
 import { fitWord } from '../../model/fitWord';
 import type { ReviewCard } from '../../model/reviewCard';
 import { useAccent } from '../accent';
+import { SpeakButton } from '../SpeakButton';
 import { POS_BADGE_PLACEHOLDER, useBadgeEntry, useHintPulse, type useCardMotion } from './cardMotion';
 import type { CardLayout } from './layouts';
 
@@ -57,7 +57,7 @@ export function CardFront({ card, level, layout, width, phonetic, isRevealed, mo
           <View className="rounded-full bg-noka-primary/15 px-3 py-1">
             <AppText className="text-xs font-semibold">{t(`learn.boxes.${level}`)}</AppText>
           </View>
-          <SpeakerButton onPress={onSpeak} />
+          <SpeakButton onPress={onSpeak} />
         </Animated.View>
       )}
       {layout.bigNok && (
@@ -89,7 +89,7 @@ export function CardFront({ card, level, layout, width, phonetic, isRevealed, mo
         </View>
         {layout.phoneticChip ? (
           <Animated.View {...extras} className="items-center gap-5" style={motion.frontStyle}>
-            <PhoneticChip phonetic={phonetic} onPress={onSpeak} />
+            <SpeakButton phonetic={phonetic ?? '—'} onPress={onSpeak} />
             {layout.frontActions === 'underWord' && quickActions}
           </Animated.View>
         ) : (
@@ -107,42 +107,6 @@ export function CardFront({ card, level, layout, width, phonetic, isRevealed, mo
         </Animated.View>
       )}
     </>
-  );
-}
-
-function SpeakerButton({ onPress }: { onPress: () => void }) {
-  const { t } = useTranslation();
-  const { text } = useColors();
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${t('review.pronunciation.us')} ${t('details.actions.play')}`}
-      hitSlop={4}
-      onPress={onPress}
-      className="size-10 items-center justify-center rounded-full bg-noka-text-secondary/10 active:opacity-60"
-    >
-      <Volume2 size={18} color={text} />
-    </Pressable>
-  );
-}
-
-function PhoneticChip({ phonetic, onPress }: { phonetic: string | null; onPress: () => void }) {
-  const { t } = useTranslation();
-  const { textSecondary } = useColors();
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${t('review.pronunciation.us')} ${t('details.actions.play')}`}
-      hitSlop={6}
-      onPress={onPress}
-      className="min-h-9 flex-row items-center gap-2 rounded-full bg-noka-text-secondary/10 px-4 active:opacity-60"
-      style={{ direction: 'ltr' }}
-    >
-      <Volume2 size={16} color={textSecondary} />
-      <AppText className="text-base text-noka-text-secondary" style={ltrCenterText}>
-        {phonetic ?? '—'}
-      </AppText>
-    </Pressable>
   );
 }
 

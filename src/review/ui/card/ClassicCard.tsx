@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { memo, useEffect, useState, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -44,10 +44,36 @@ export function ClassicCard({ turn, entries, ...card }: ClassicCardProps) {
   const entryStyle = useCardEntry(size.height > 0 ? entries : 0);
   return (
     <View className="flex-1" onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
-      <OneCard key={turn} {...card} size={size} entryStyle={entryStyle} />
+      {useTurnsOnScreen(turn).map((each) => (
+        <View key={each} className={each === turn ? 'absolute inset-0' : 'hidden'}>
+          <Still isOver={each !== turn}>
+            <OneCard {...card} size={size} entryStyle={entryStyle} />
+          </Still>
+        </View>
+      ))}
     </View>
   );
 }
+
+/** To take a card down costs time that the next one needs to come in: it stays, unseen, until that one is at rest. */
+function useTurnsOnScreen(turn: number): number[] {
+  const [oldest, setOldest] = useState(turn);
+  useEffect(() => (oldest === turn ? undefined : afterInteractions(() => setOldest(turn))), [oldest, turn]);
+  return Array.from({ length: turn - oldest + 1 }, (_, index) => turn - index);
+}
+
+interface StillProps {
+  isOver: boolean;
+  children: ReactNode;
+}
+
+/** Is not drawn anew once its time is over. */
+const Still = memo(
+  function Still({ children }: StillProps) {
+    return children;
+  },
+  (_, next) => next.isOver,
+);
 
 interface OneCardProps extends Omit<ClassicCardProps, 'turn' | 'entries'> {
   size: { width: number; height: number };

@@ -10,9 +10,9 @@ import { useNokPetting } from '@/mascot/ui/useNokPetting';
 import { Scrim } from '@/platform/scrim';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
+import { PillButton } from '@/shell/kit/MainButton';
 import { AlwaysDark } from '@/shell/theme/AlwaysDark';
 import { LEITNER_MILESTONE_MOODS, type LeitnerMilestone, type LeitnerMilestoneFacts } from '../../model/milestones';
-import { GoldButton } from '../GoldButton';
 import { Confetti, type Snippet } from './Confetti';
 
 const LEVEL_UP_AFTER_MS = 400;
@@ -44,7 +44,7 @@ export function LeitnerMilestoneCelebration({ milestone, facts, ...actions }: Le
       <AlwaysDark>
         <MilestoneCard milestone={milestone} facts={facts} />
       </AlwaysDark>
-      <GoldButton label={t('leitnerMilestone.share')} onPress={actions.onShare} />
+      <PillButton label={t('leitnerMilestone.share')} onPress={actions.onShare} />
       <Pressable
         accessibilityRole="button"
         hitSlop={8}
@@ -65,7 +65,7 @@ function MilestoneCard({ milestone: { value, tier, next, count }, facts }: Miles
   const number = integer(value);
   const line = t('leitnerMilestone.nokLines', { returnObjects: true, value: number })[tier];
   return (
-    <View className="items-center gap-3 overflow-hidden rounded-[28px] border border-white/10 px-5 pb-4 pt-5">
+    <View className="items-center gap-3 overflow-hidden rounded-[28px] border border-white/10 px-5 pb-4 pt-11">
       <Scrim colors={['#231A3D', '#121A33', '#0A1628']} />
       <Scrim colors={['rgba(201, 169, 98, 0.28)', 'rgba(201, 169, 98, 0)']} style={{ bottom: 'auto', height: 260 }} />
       <Confetti snippets={CONFETTI} />

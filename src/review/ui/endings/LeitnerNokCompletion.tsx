@@ -9,9 +9,9 @@ import { useNokPetting } from '@/mascot/ui/useNokPetting';
 import { Scrim } from '@/platform/scrim';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
+import { PillButton } from '@/shell/kit/MainButton';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import type { FirstGradeTally } from '../../model/grades';
-import { GoldButton, OutlinedPill } from '../GoldButton';
 import { Confetti, type Snippet } from './Confetti';
 
 const CONFETTI: readonly Snippet[] = [
@@ -66,14 +66,18 @@ export function LeitnerNokCompletion(props: LeitnerNokCompletionProps) {
       <View className="mt-1 w-full gap-3">
         {graded ? (
           <>
-            <GoldButton label={t('leitnerNok.doneCta')} onPress={onDone} />
+            <PillButton label={t('leitnerNok.doneCta')} onPress={onDone} />
             {moreSize ? (
-              <OutlinedPill label={t('leitnerNok.moreCta', { value: integer(moreSize) })} onPress={onMore} />
+              <PillButton
+                kind="secondary"
+                label={t('leitnerNok.moreCta', { value: integer(moreSize) })}
+                onPress={onMore}
+              />
             ) : null}
           </>
         ) : (
           <>
-            <GoldButton label={t('leitnerNok.emptyCta')} onPress={onScene} />
+            <PillButton label={t('leitnerNok.emptyCta')} onPress={onScene} />
             <Pressable
               accessibilityRole="button"
               hitSlop={8}

@@ -36,7 +36,7 @@ export function SessionEnd({ session, state: { total, ending }, mode, hasNok, on
     const share = () =>
       shareMilestone(savedMilestone.value, t('leitnerMilestone.shareText', { value: integer(savedMilestone.value) }));
     return (
-      <PopIn>
+      <PopIn page="milestone">
         <LeitnerMilestoneCelebration
           milestone={savedMilestone}
           facts={facts}
@@ -48,7 +48,7 @@ export function SessionEnd({ session, state: { total, ending }, mode, hasNok, on
   }
   if (hasNok && (!isEmpty || mode === 'due')) {
     return (
-      <PopIn>
+      <PopIn page="nok">
         <LeitnerNokCompletion
           variant={isEmpty ? 'empty' : 'done'}
           tally={ending.tally}
@@ -63,7 +63,7 @@ export function SessionEnd({ session, state: { total, ending }, mode, hasNok, on
   }
   const { title, body } = getSessionCompletionCopy(mode, isEmpty);
   return (
-    <PopIn>
+    <PopIn page="plain">
       <ReviewCompletionCard
         title={t(title)}
         body={t(body)}
@@ -88,13 +88,23 @@ async function shareMilestone(milestone: number, text: string): Promise<void> {
   leitnerNokAnalytics.milestoneShared({ milestone, shared });
 }
 
-const PopIn = ({ children }: { children: ReactNode }) => (
-  <ScrollView
-    showsVerticalScrollIndicator={false}
-    contentContainerClassName="grow items-center justify-center px-5 py-4"
-  >
-    <Animated.View className="w-full max-w-[480px]" style={useCompletionEntry()}>
-      {children}
-    </Animated.View>
-  </ScrollView>
-);
+interface PopInProps {
+  /** Another one begins at its top, without popping in again. */
+  page: string;
+  children: ReactNode;
+}
+
+function PopIn({ page, children }: PopInProps) {
+  const entry = useCompletionEntry();
+  return (
+    <ScrollView
+      key={page}
+      showsVerticalScrollIndicator={false}
+      contentContainerClassName="grow items-center justify-center px-5 py-4"
+    >
+      <Animated.View className="w-full max-w-[480px]" style={entry}>
+        {children}
+      </Animated.View>
+    </ScrollView>
+  );
+}

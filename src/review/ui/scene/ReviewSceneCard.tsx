@@ -1,5 +1,4 @@
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
-import Volume2 from 'lucide-react-native/icons/volume-2';
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
@@ -12,11 +11,11 @@ import { VideoView } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { VideoBufferingLoader } from '@/player/ui/VideoBufferingLoader';
 import { AppText } from '@/shell/kit/AppText';
-import { useColors } from '@/shell/theme/useColors';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { SceneAutoplay, type SceneListener } from '../../data/sceneAutoplay';
 import type { SceneSlotState } from '../../data/sceneClipPool';
 import { fitWord } from '../../model/fitWord';
+import { SpeakButton } from '../SpeakButton';
 
 interface ReviewSceneCardProps extends SceneListener {
   /** Null while it is looked for. */
@@ -70,7 +69,7 @@ export function ReviewSceneCard(props: ReviewSceneCardProps) {
             >
               {word}
             </AppText>
-            {phonetic && <SpeakPill phonetic={phonetic} onPress={onSpeak} />}
+            <SpeakButton phonetic={phonetic} onPress={onSpeak} />
           </View>
         )}
         <Pressable
@@ -229,26 +228,6 @@ function MeaningPanel({ meaning, definition }: { meaning: string; definition: st
         </AppText>
       )}
     </View>
-  );
-}
-
-function SpeakPill({ phonetic, onPress }: { phonetic: string; onPress: () => void }) {
-  const { t } = useTranslation();
-  const { textSecondary } = useColors();
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${t('review.pronunciation.us')} ${t('details.actions.play')}`}
-      hitSlop={8}
-      onPress={onPress}
-      className="min-h-8 flex-row items-center gap-2 rounded-full bg-noka-text-secondary/10 px-3.5 active:opacity-60"
-      style={{ direction: 'ltr' }}
-    >
-      <Volume2 size={14} color={textSecondary} />
-      <AppText className="text-sm text-noka-text-secondary" style={ltrCenterText}>
-        {phonetic}
-      </AppText>
-    </Pressable>
   );
 }
 

@@ -4,9 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { enContentText, ltrCenterText } from '@/core/text/textStyles';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
+import { PillButton } from '@/shell/kit/MainButton';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { countKnown, type ReviewRoundItem } from '../../model/sceneRound';
-import { GoldButton, OutlinedPill } from '../GoldButton';
 
 const ROUND_START_SECONDS_PER_CARD = 25;
 
@@ -66,7 +66,7 @@ export function ReviewRoundStart({ count, withScenes, titles, firstSceneReady, o
             {t(firstSceneReady ? 'review.round.ready' : 'review.round.preparing')}
           </AppText>
         )}
-        <GoldButton label={t('review.round.start')} onPress={onStart} />
+        <PillButton label={t('review.round.start')} onPress={onStart} />
       </View>
     </View>
   );
@@ -88,13 +88,13 @@ export function ReviewRoundSummary({ roundIndex, items, remaining, nextCount, ..
   const theme = useIsDark() ? 0 : 1;
   return (
     <View className="flex-1 px-5" style={{ paddingBottom: useFootRoom() }}>
-      <ScrollView showsVerticalScrollIndicator={false} contentContainerClassName="grow justify-center gap-4 pb-5">
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerClassName="grow justify-center gap-3 pb-4">
         <View className="items-center">
           <AppText accessibilityRole="header" className="text-base font-semibold text-noka-text-secondary">
             {t('review.round.doneTitle', { value: integer(roundIndex) })}
           </AppText>
           <View className="flex-row items-baseline gap-2">
-            <AppText className="text-[88px] font-bold leading-[110px] text-noka-primary">
+            <AppText className="text-[88px] font-bold leading-[104px] text-noka-primary">
               {integer(countKnown(items))}
             </AppText>
             <AppText className="text-xl font-semibold text-noka-text-secondary">
@@ -107,7 +107,7 @@ export function ReviewRoundSummary({ roundIndex, items, remaining, nextCount, ..
           {items.map(({ id, word, grade }, index) => (
             <View
               key={`${id}-${index}`}
-              className={`min-h-12 flex-row items-center justify-between gap-3 py-2 ${index > 0 ? 'border-t border-noka-surface-outlineVariant/40' : ''}`}
+              className={`min-h-11 flex-row items-center justify-between gap-3 py-1.5 ${index > 0 ? 'border-t border-noka-surface-outlineVariant/40' : ''}`}
             >
               <AppText className="text-sm font-bold" style={{ color: ROUND_GRADE_COLORS[grade][theme] }}>
                 {t(`review.grades_said_short.${grade}`)}
@@ -126,9 +126,9 @@ export function ReviewRoundSummary({ roundIndex, items, remaining, nextCount, ..
       </ScrollView>
       <View className="gap-3">
         {remaining > 0 && (
-          <GoldButton label={t('review.round.next', { value: integer(nextCount) })} onPress={actions.onNext} />
+          <PillButton label={t('review.round.next', { value: integer(nextCount) })} onPress={actions.onNext} />
         )}
-        <OutlinedPill label={t('review.round.finish')} onPress={actions.onFinish} />
+        <PillButton kind="secondary" label={t('review.round.finish')} onPress={actions.onFinish} />
       </View>
     </View>
   );

@@ -89,7 +89,7 @@ function SceneHead({ session, sheets, isChanging, head, isRevealed, scenes }: Sc
         isRevealed={isRevealed}
         onReveal={() => {
           haptics.tap();
-          session.setRevealed(true);
+          session.revealAfterScene();
         }}
         onPlayed={(waitMs, ready) =>
           reviewAnalytics.scenePlayed({ waitMs, ready, autoplay: true, clipSource: clip?.source ?? 'window' })

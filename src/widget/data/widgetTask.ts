@@ -1,2 +1,6 @@
-/** Registers the background task that draws the home-screen widget. */
-export function registerWidgetTask(): void {}
+import { onHomeWidgetEvent } from '@/platform/homeWidget';
+
+/** Registers the background task that draws the home-screen widget; what it needs is loaded when there is one. */
+export function registerWidgetTask(): void {
+  onHomeWidgetEvent(async (event) => (await import('./drawWidget')).widgetTaskHandler(event));
+}

@@ -1,0 +1,3 @@
+import type { HomeWidgetAlarm } from './homeWidgetAlarm';
+
+export const homeWidgetAlarm: HomeWidgetAlarm | null = null;

@@ -1,0 +1,3 @@
+import type { LauncherIcon } from './launcherIcon';
+
+export const launcherIcon: LauncherIcon | null = null;

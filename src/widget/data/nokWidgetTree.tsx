@@ -1,0 +1,206 @@
+'use no memo';
+// The home screen draws this tree without React: its components are called as plain functions.
+
+import type { ReactElement } from 'react';
+import { FlexWidget, ImageWidget, OverlapWidget, TextWidget } from '@/platform/homeWidget';
+import {
+  WIDGET_BRAND,
+  WIDGET_BUTTON_LABEL,
+  widgetContent,
+  widgetLayout,
+  type CommonWidgetState,
+  type Flame,
+} from '../model/widgetContent';
+import type { NokPose, WidgetStateName } from '../model/widgetState';
+
+export const NOK_IMAGES: Record<NokPose, number> = {
+  happy: require('@assets/widget/nok/happy.png'),
+  idle: require('@assets/widget/nok/idle.png'),
+  worried: require('@assets/widget/nok/worried.png'),
+  sad: require('@assets/widget/nok/sad.png'),
+  longing: require('@assets/widget/nok/longing.png'),
+  sulk: require('@assets/widget/nok/sulk.png'),
+  angry: require('@assets/widget/nok/angry.png'),
+  off: require('@assets/widget/nok/off.png'),
+  wink: require('@assets/widget/nok/wink.png'),
+};
+const NOK_GLOW: number = require('@assets/widget/glow.png');
+const FIRE_IMAGES: Record<Flame, number> = {
+  off: require('@assets/widget/fire/off.png'),
+  lit: require('@assets/widget/fire/lit.png'),
+  bright: require('@assets/widget/fire/bright.png'),
+  frozen: require('@assets/widget/fire/frozen.png'),
+};
+
+const GOLD = '#C9A962';
+const BOLD = 'Vazir-Bold-FD-WOL';
+const REGULAR = 'Vazir-FD-WOL';
+
+const BLUE_CARD = { top: '#23417A', border: 'rgba(201, 169, 98, 0.35)' } as const;
+const CARDS = {
+  DONE_TODAY: BLUE_CARD,
+  PENDING: BLUE_CARD,
+  NO_DATA: BLUE_CARD,
+  NO_CHALLENGE: BLUE_CARD,
+  AT_RISK: { top: '#4A3A1E', border: 'rgba(255, 178, 122, 0.45)' },
+  FROZEN: { top: '#1E3F63', border: 'rgba(143, 184, 232, 0.5)' },
+  BROKEN: { top: '#26324A', border: 'rgba(255, 255, 255, 0.14)' },
+} as const satisfies Record<WidgetStateName, object>;
+
+const WARM_PILL = { text: '#FFB27A', tint: 'rgba(255, 153, 76, 0.18)' } as const;
+const PILLS = {
+  lit: WARM_PILL,
+  bright: WARM_PILL,
+  frozen: { text: '#A9D4FF', tint: 'rgba(143, 184, 232, 0.18)' },
+  off: { text: '#B9C4D6', tint: 'rgba(255, 255, 255, 0.08)' },
+} as const satisfies Record<Flame, object>;
+
+type Props = CommonWidgetState & { width: number; height: number };
+type Content = ReturnType<typeof widgetContent>;
+
+/** The widget without motion, as the home screen draws it by itself. */
+export const nokWidgetTree = (props: Props): ReactElement => <NokWidget {...props} />;
+
+function NokWidget({ width, height, ...common }: Props) {
+  const content = widgetContent(common);
+  const { arrangement, nokSize, glowSize } = widgetLayout(width, height);
+  const card = CARDS[common.derived.state];
+  const nok = <SmallNok pose={content.pose} nokSize={nokSize} glowSize={glowSize} />;
+  return (
+    <FlexWidget
+      clickAction="OPEN_URI"
+      clickActionData={{ uri: common.uri }}
+      style={{
+        width: 'match_parent',
+        height: 'match_parent',
+        flexDirection: arrangement === 'row' ? 'row' : 'column',
+        alignItems: 'center',
+        justifyContent: 'center',
+        padding: 12,
+        borderRadius: 24,
+        borderWidth: 1,
+        borderColor: card.border,
+        backgroundGradient: { from: card.top, to: '#0A1628', orientation: 'TOP_BOTTOM' },
+      }}
+    >
+      {arrangement === 'row'
+        ? row(content, nok)
+        : arrangement === 'stack'
+          ? stack(content)
+          : compact(content, nok, common.review?.button ?? WIDGET_BUTTON_LABEL)}
+    </FlexWidget>
+  );
+}
+
+// A component can't give several elements here, a function can.
+const row = (content: Content, nok: ReactElement) => [
+  <FlexWidget key="words" style={{ flex: 1, alignItems: 'flex-end', justifyContent: 'center', marginRight: 10 }}>
+    <TextWidget
+      text={content.message}
+      maxLines={3}
+      truncate="END"
+      style={{ fontFamily: BOLD, fontSize: 14, color: '#FFFFFF', textAlign: 'right' }}
+    />
+    {content.showButton && <Button label={content.buttonLabel} marginTop={8} />}
+  </FlexWidget>,
+  <FlexWidget key="nok" style={{ alignItems: 'center', justifyContent: 'center' }}>
+    {nok}
+    {content.showStreakPill && <StreakPill content={content} />}
+  </FlexWidget>,
+];
+
+const stack = (content: Content) => [
+  <FlexWidget
+    key="top"
+    style={{ width: 'match_parent', flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' }}
+  >
+    {content.showStreakPill ? <StreakPill content={content} /> : <FlexWidget style={{ width: 1, height: 24 }} />}
+    <TextWidget text={WIDGET_BRAND} style={{ fontFamily: BOLD, fontSize: 15, color: GOLD }} />
+  </FlexWidget>,
+  <LargeNok key="nok" pose={content.pose} />,
+  <TextWidget
+    key="words"
+    text={content.message}
+    maxLines={2}
+    truncate="END"
+    style={{ fontFamily: REGULAR, fontSize: 13, color: 'rgba(255, 255, 255, 0.72)', textAlign: 'center' }}
+  />,
+  content.showButton && <Button key="button" label={content.buttonLabel} marginTop={8} isWide />,
+];
+
+const compact = (content: Content, nok: ReactElement, label: string) => [
+  nok,
+  content.showStreakPill ? (
+    <StreakPill key="pill" content={content} />
+  ) : (
+    <TextWidget key="label" text={label} style={{ fontFamily: BOLD, fontSize: 13, color: GOLD }} />
+  ),
+];
+
+const Button = ({ label, marginTop, isWide }: { label: string; marginTop: number; isWide?: boolean }) => (
+  <FlexWidget
+    style={{
+      width: isWide ? 'match_parent' : 'wrap_content',
+      alignItems: 'center',
+      justifyContent: 'center',
+      marginTop,
+      paddingVertical: 6,
+      paddingHorizontal: 18,
+      borderRadius: 12,
+      backgroundColor: GOLD,
+    }}
+  >
+    <TextWidget text={label} maxLines={1} style={{ fontFamily: BOLD, fontSize: 13, color: '#1B1406' }} />
+  </FlexWidget>
+);
+
+const StreakPill = ({ content: { fire, streakText } }: { content: Content }) => (
+  <FlexWidget
+    style={{
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      paddingVertical: 2,
+      paddingHorizontal: 8,
+      borderRadius: 14,
+      backgroundColor: PILLS[fire].tint,
+    }}
+  >
+    <TextWidget text={streakText} maxLines={1} style={{ fontFamily: BOLD, fontSize: 12, color: PILLS[fire].text }} />
+    <ImageWidget image={FIRE_IMAGES[fire]} imageWidth={20} imageHeight={20} />
+  </FlexWidget>
+);
+
+const SmallNok = ({ pose, nokSize, glowSize }: { pose: NokPose; nokSize: number; glowSize: number }) => {
+  const edge = Math.round((glowSize - nokSize) / 2);
+  return (
+    <OverlapWidget style={{ width: glowSize, height: glowSize }}>
+      <ImageWidget image={NOK_GLOW} imageWidth={glowSize} imageHeight={glowSize} />
+      <ImageWidget
+        image={NOK_IMAGES[pose]}
+        imageWidth={nokSize}
+        imageHeight={nokSize}
+        style={{ marginLeft: edge, marginTop: edge }}
+      />
+    </OverlapWidget>
+  );
+};
+
+const LARGE_NOK = 180;
+
+const LargeNok = ({ pose }: { pose: NokPose }) => (
+  <FlexWidget style={{ flex: 1, width: 'match_parent' }}>
+    <OverlapWidget style={{ width: 'match_parent', height: 'match_parent' }}>
+      {[NOK_GLOW, NOK_IMAGES[pose]].map((image) => (
+        <ImageWidget
+          key={image}
+          image={image}
+          imageWidth={LARGE_NOK}
+          imageHeight={LARGE_NOK}
+          resizeMode="contain"
+          style={{ width: 'match_parent', height: 'match_parent' }}
+        />
+      ))}
+    </OverlapWidget>
+  </FlexWidget>
+);

@@ -116,9 +116,13 @@ export const flashcards: Family = {
       method: 'DELETE',
       path: '/api/v1/me/flashcards/:id',
       access: 'learner',
+      /** A device that never got the answer to its upload knows the card only by the id that it gave itself. */
       handler({ params, learner, db }) {
-        const { id } = ownCard(db, learner.id, params.id);
-        db.prepare('delete from flashcard where id = ?').run(id);
+        const id = db
+          .prepare('delete from flashcard where user_id = ? and (id = ? or client_card_id = ?) returning id')
+          .pluck()
+          .get(learner.id, params.id, params.id);
+        if (!id) throw noSuchCard();
         return { data: { id } };
       },
     }),
@@ -154,9 +158,11 @@ export const flashcards: Family = {
 
 function ownCard(db: Database, userId: string, id: string): FlashcardRow {
   const card = db.prepare('select * from flashcard where id = ? and user_id = ?').get(id, userId);
-  if (!card) throw new Refusal(404, 'FLASHCARD_NOT_FOUND', 'There is no such card');
+  if (!card) throw noSuchCard();
   return card as FlashcardRow;
 }
+
+const noSuchCard = () => new Refusal(404, 'FLASHCARD_NOT_FOUND', 'There is no such card');
 
 function showFlashcard(card: FlashcardRow) {
   const hlsUrl = card.clip_end === null ? null : findVideo(card.video_id ?? '')?.hlsUrl;

@@ -7,7 +7,7 @@ import { awaitSmartGrammarSyncIdle, flushPendingSmartGrammarProgress } from '@/g
 import { clearSmartGrammarData, initSmartGrammarSchema } from '@/grammar/data/smartGrammarTable';
 import { awaitLeitnerSyncIdle, flushPendingLeitnerSync } from '@/leitner/data/leitnerSync';
 import { clearUserLeitnerData, initLeitnerSchema } from '@/leitner/data/leitnerTable';
-import { recoverGrades } from '@/leitner/data/recordGrade';
+import { forgetGrades, recoverGrades } from '@/leitner/data/recordGrade';
 import { clearPathData } from '@/path/data/clearPathData';
 import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
 import { flushWholePathAttemptQueue } from '@/path/data/pathAttemptQueue';
@@ -68,6 +68,7 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
   };
   await clear('server answers', () => forgetAnswers(queryClient));
   await clear('flashcards', () => clearUserLeitnerData(db, { keepUnsent }));
+  await clear('grades', () => keepUnsent || forgetGrades());
   await clear('smart grammar', () => clearSmartGrammarData(db, { keepUnsent }));
   await clear('active words', () => keepUnsent || clearActiveWordsData(db)); // they never leave the device
   await clear('playback events', () => keepUnsent || clearPlaybackEventQueue(db));

@@ -5,6 +5,7 @@ import type { AuthSession } from '@/core/authStore';
 import type { LogoutLocalDeps } from '@/core/session/logoutDeps';
 import type { Db } from '@/platform/databaseTypes';
 import { wrapSqlite } from '@/platform/fakes/database';
+import type { KeyValueStore } from '@/platform/keyValueStore';
 import type { TestBackend } from '../../backend/testing';
 
 /** What may become of a request that is on its way. */
@@ -21,7 +22,7 @@ function loadApp(device: Device, dies: Death) {
     leitner: typeof import('@/leitner/data/leitnerSync');
     add: typeof import('@/leitner/data/addWord').addLeitnerWord;
     change: typeof import('@/leitner/data/cardMutations');
-    grade: typeof import('@/leitner/data/leitnerWrites').applyLeitnerReviewLocal;
+    grades: typeof import('@/leitner/data/recordGrade');
     table: typeof import('@/leitner/data/leitnerTable');
     read: typeof import('@/leitner/data/leitnerReads');
     auth: typeof import('@/core/authStore').useAuthStore;
@@ -42,6 +43,10 @@ function loadApp(device: Device, dies: Death) {
     jest.doMock('@/core/buildSettings', () => ({ hasApiTunnel: false, DIRECT_API_URL: device.backend.address }));
     jest.doMock('@/platform/uuid', () => ({ randomUuid: () => device.newId() }));
     jest.doMock('@/platform/secureStore', () => ({ secureStore: device.secureStore }));
+    jest.doMock('@/platform/keyValueStore', () => ({ keyValueStore: device.openKeyValueStore(dies) }));
+    jest.doMock('@/platform/networkState', () => ({
+      getNetworkState: async () => ({ isConnected: device.isOnline, isInternetReachable: null }),
+    }));
     jest.doMock('@/core/http/exchange', () => {
       const { exchange } = jest.requireActual<typeof import('@/core/http/exchange')>('@/core/http/exchange');
       const { HttpError } = jest.requireActual<typeof import('@/core/http/httpError')>('@/core/http/httpError');
@@ -58,7 +63,7 @@ function loadApp(device: Device, dies: Death) {
       leitner: require('@/leitner/data/leitnerSync'),
       add: require('@/leitner/data/addWord').addLeitnerWord,
       change: require('@/leitner/data/cardMutations'),
-      grade: require('@/leitner/data/leitnerWrites').applyLeitnerReviewLocal,
+      grades: require('@/leitner/data/recordGrade'),
       table: require('@/leitner/data/leitnerTable'),
       read: require('@/leitner/data/leitnerReads'),
       auth: require('@/core/authStore').useAuthStore,
@@ -94,6 +99,7 @@ export class Device {
   };
   readonly secureStore;
   private readonly disk = new Sqlite(':memory:');
+  private readonly items = new Map<string, string>();
   private lastId = 0;
   private session: AuthSession | null = null;
   private death: Death = { isDead: false, stepsLeft: Infinity };
@@ -120,6 +126,7 @@ export class Device {
     this.app = loadApp(this, this.death);
     const { db, queryClient, app } = this;
     await app.table.initLeitnerSchema(db);
+    await app.grades.recoverGrades(db);
     const deps: LogoutLocalDeps = {
       db,
       queryClient,
@@ -132,6 +139,7 @@ export class Device {
         queryClient.clear();
         if (!keepUnsent) this.onWipe();
         await app.table.clearUserLeitnerData(db, { keepUnsent });
+        if (!keepUnsent) await app.grades.forgetGrades();
         return true;
       },
     };
@@ -190,6 +198,15 @@ export class Device {
       };
       this.onTheirWay.push(request);
     });
+  }
+
+  openKeyValueStore(death: Death): Pick<KeyValueStore, 'getItem' | 'setItem' | 'removeItem'> {
+    const alive = async <T>(task: () => T): Promise<T> => (death.isDead ? never() : task());
+    return {
+      getItem: (key) => alive(() => this.items.get(key) ?? null),
+      setItem: (key, value) => alive(() => void this.items.set(key, value)),
+      removeItem: (key) => alive(() => void this.items.delete(key)),
+    };
   }
 
   private openDisk(death: Death): Db {

@@ -17,6 +17,8 @@ interface Word {
   /** How many answers had been lost when it was saved. */
   lostBefore: number;
   deletedOn: Phone | null;
+  /** The phones that have made a card for it. */
+  madeOn: Set<Phone>;
 }
 
 /** An account, or a person before the sign-in. */
@@ -67,10 +69,10 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const phone: Phone = { device, learner: newGuest(), clockMs: 0, latest: 'word 0', underWay: new Set() };
     // A phone that is wiped for somebody else, or after a sign-out that could not send everything, takes that with it.
     device.onWipe = () => {
-      for (const { word, is_synced } of unsent(device)) {
+      for (const { word, what } of unsent(device)) {
         const entry = phone.learner.words.get(word);
         if (entry) entry.isUnsure = true;
-        count(is_synced ? 'grades thrown away unsent' : 'cards thrown away unsent');
+        count(`${what} thrown away unsent`);
       }
     };
     await device.start();
@@ -122,6 +124,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const isNewHere = !rowOf(device, word);
     const believe = () => {
       const known = learner.words.get(word);
+      if (isNewHere) known?.madeOn.add(phone);
       if (known?.isSaved) {
         if (isNewHere) known.meanings.add(translation);
         return;
@@ -138,6 +141,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
         gradeCount: 0,
         lostBefore: lostAnswers,
         deletedOn: null,
+        madeOn: known?.madeOn ?? new Set([phone]),
       });
     };
     if (!isNewHere && !learner.words.has(word)) faults.push(`${learner.name} finds "${word}" on phone ${device.name}`);
@@ -167,13 +171,9 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const { row, entry } = card;
     const { app, db, queryClient } = phone.device;
     const at = new Date(now + phone.clockMs).toISOString();
-    const work = app.grade(db, row, pick([0, 2, 4, 5]), at);
-    begin(
-      phone,
-      work,
-      () => (entry.gradeCount += 1),
-      () => rowOf(phone.device, row.normalized_word)?.last_reviewed_at === at && (entry.gradeCount += 1),
-    );
+    const work = app.grades.recordGrade(db, row, pick([0, 2, 4, 5]), at);
+    const isGraded = () => void (entry.gradeCount += 1);
+    begin(phone, work, isGraded, isGraded);
     if (chance(0.6)) void work.then(() => app.leitner.syncPendingWords(db, queryClient)).catch(() => undefined);
   }
 
@@ -209,8 +209,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     if (!card) return;
     const { row, entry } = card;
     const { db, queryClient, app } = phone.device;
-    const isInOrder = row.is_synced === 1 && !othersHaveUnsent(phone, row);
-    const lostBefore = lostAnswers;
+    // What another phone sends, or has sent, under this word is a card that the learner did not mean.
+    const isOnlyOne = !othersHaveUnsent(phone, row) && (row.is_synced === 1 || entry.madeOn.size === 1);
     entry.isSaved = false;
     entry.deletedOn = phone;
     begin(
@@ -218,17 +218,20 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       app.change.deleteCard({ db, queryClient }, row),
       (isDone) => {
         entry.deletedOn = null;
-        if (!isInOrder || lostAnswers > lostBefore) entry.isUnsure = true;
+        if (!isOnlyOne) entry.isUnsure = true;
         if (!isDone) entry.isSaved = true;
       },
-      () => (entry.isUnsure = true),
+      () => {
+        entry.deletedOn = null;
+        if (!isOnlyOne) entry.isUnsure = true;
+        if (rowOf(phone.device, row.normalized_word)?.id === row.id) entry.isSaved = true;
+      },
     );
   }
 
   async function kill(phone: Phone) {
     phone.device.killWithin(Math.floor(random() * 6));
-    if (chance(0.5)) save(phone);
-    else grade(phone);
+    pick([save, grade, remove])(phone);
     await quiet();
     phone.device.kill();
     for (const { afterDeath } of phone.underWay) afterDeath();
@@ -346,9 +349,10 @@ const rowOf = (device: Device, word: string) =>
   device.rows<LeitnerWordRow>('SELECT * FROM leitner_words WHERE normalized_word = ?', word)[0];
 
 const unsent = (device: Device) =>
-  device.rows<{ word: string; is_synced: number }>(
-    'SELECT normalized_word AS word, is_synced FROM leitner_words WHERE is_synced = 0 OR needs_review_sync = 1',
-  );
+  device.rows<{ word: string; what: string }>(`
+    SELECT normalized_word AS word, iif(is_synced, 'grades', 'cards') AS what FROM leitner_words
+    WHERE is_synced = 0 OR needs_review_sync = 1
+    UNION ALL SELECT word_key, 'deletions' FROM leitner_deleted_cards`);
 
 const numberOf = (row: LeitnerWordRow) => Number(row.normalized_word.split(' ')[1]);
 
@@ -365,6 +369,7 @@ function inherit(learner: Learner, guest: Learner): void {
     own.isUnsure ||= entry.isUnsure || own.isSaved !== entry.isSaved;
     own.isAgain ||= entry.isAgain;
     own.gradeCount += entry.gradeCount;
+    for (const phone of entry.madeOn) own.madeOn.add(phone);
     for (const meaning of entry.meanings) own.meanings.add(meaning);
   }
 }

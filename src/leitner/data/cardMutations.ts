@@ -2,15 +2,17 @@ import { useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { putApiV1MeFlashcardsId } from '@/api/flashcards';
+import { HttpError } from '@/core/http/customInstance';
 import { getDataOwner } from '@/core/session/dataOwner';
 import { logoutInProgress } from '@/core/session/logout';
 import { showErrorToast } from '@/core/showErrorToast';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
+import { getNetworkState } from '@/platform/networkState';
 import type { ReviewQueueController } from '@/review/model/reviewQueue';
 import type { FlashcardFormValues } from '../model/flashcardForm';
 import type { LeitnerWordRow } from '../model/leitnerWord';
-import { deleteServerCard, inWordOrder } from './cardUploads';
+import { currentLearner, inWordOrder, sendDeletions } from './cardUploads';
 import {
   captureLeitnerCaches,
   getRemoteFlashcardId,
@@ -21,7 +23,7 @@ import {
   updateRowInCaches,
 } from './leitnerCache';
 import { getLeitnerWordsByIds } from './leitnerReads';
-import { deleteLeitnerWordLocal, insertLeitnerWordLocal, updateLeitnerWordLocal } from './leitnerWrites';
+import { deleteLeitnerWordLocal, undoDeletion, updateLeitnerWordLocal } from './leitnerWrites';
 
 /** Deletes and changes cards. Neither rejects: a change that fails is undone, and the learner is told. */
 export function useLeitnerWordMutations() {
@@ -56,29 +58,46 @@ interface Places {
   queue?: ReviewQueueController;
 }
 
-/** Takes the card out of every place at once, then off the backend. False when all had to be put back. */
+/**
+ * Takes the card out of every place at once, then off the backend. False when all had to be put back: offline, or when
+ * the backend refuses. Where its answer is lost, nobody knows what it did: the deletion then stands, and is repeated.
+ */
 export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<boolean> {
   const { db, queryClient, queue } = places;
   const before = captureLeitnerCaches(queryClient);
   const returnToQueue = queue && takeFromQueue(queue, row.id);
   removeRowFromCaches(queryClient, row.id);
   const owner = await getDataOwner(db);
+  const learner = currentLearner();
   let deleted: LeitnerWordRow | null = null;
   try {
     deleted = await deleteLeitnerWordLocal(db, row.id);
-    // The row on screen may be older than the card's upload.
-    const serverId = getRemoteFlashcardId(deleted ?? row);
-    if (serverId) await inWordOrder(row.normalized_word, () => deleteServerCard(serverId));
-  } catch {
-    return undo(places, owner, async () => {
-      if (deleted) await insertLeitnerWordLocal(db, deleted).catch(() => undefined);
-      restoreLeitnerCaches(queryClient, before);
-      returnToQueue?.();
-    });
+    // A card that was never uploaded is nobody else's business; one on its way there is deleted when it arrives.
+    if (deleted && getRemoteFlashcardId(deleted)) {
+      if (await isOffline()) throw new Error('offline');
+      await inWordOrder(row.normalized_word, () => sendDeletions(db, learner, row.normalized_word));
+    }
+  } catch (error) {
+    if (!(deleted && isUnanswered(error))) {
+      return undo(places, owner, async () => {
+        if (deleted) await undoDeletion(db, deleted).catch(() => undefined);
+        restoreLeitnerCaches(queryClient, before);
+        returnToQueue?.();
+      });
+    }
   }
   void invalidateLeitnerCaches(queryClient);
   return true;
 }
+
+async function isOffline(): Promise<boolean> {
+  const { isConnected, isInternetReachable } = await getNetworkState();
+  return !isConnected || isInternetReachable === false;
+}
+
+/** A gateway may also have given up waiting for the backend. */
+const isUnanswered = (error: unknown) =>
+  error instanceof HttpError && (!error.response || [502, 504].includes(error.response.status));
 
 /** Gives the way back. By then the learner may have gone on with the session: the card then comes last. */
 function takeFromQueue(queue: ReviewQueueController, id: string): () => void {

@@ -3,7 +3,8 @@ import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { useAuthStore } from '@/core/authStore';
 import { HttpError } from '@/core/http/customInstance';
 import type { Db } from '@/platform/databaseTypes';
-import { deleteCopyOfDeletedWord, updateLeitnerWordSyncState } from './leitnerWrites';
+import { getPendingDeletions } from './leitnerReads';
+import { forgetDeletion, nameDeletedCard, updateLeitnerWordSyncState } from './leitnerWrites';
 
 /** Whose cards these are. Work that began for one learner ends when that changes: cards never go to another's account. */
 export const currentLearner = (): string | null => useAuthStore.getState().user?.id ?? null;
@@ -48,23 +49,35 @@ interface Upload {
 
 /** Creates a card on the backend and notes its id here. Sending it twice makes one card. */
 export async function uploadCard({ db, wordKey, learner, request, onOrphanLeft }: Upload): Promise<void> {
+  // Else the backend would take the new card for the old one, and delete it with that.
+  await sendDeletions(db, learner, wordKey);
   if (learner !== currentLearner()) throw new Error('Another learner is signed in now');
   const answer = await postApiV1MeFlashcards(request);
   const wordId = answer?.data?.id;
   if (!wordId) throw new Error('The backend did not name the new card');
   const changed = await updateLeitnerWordSyncState(db, request.clientCardId, { isSynced: 1, wordId });
-  // After a sign-out the card is gone as well, but stays on the backend.
-  if (changed > 0 || learner === null || learner !== currentLearner()) return;
-  if (await deleteCopyOfDeletedWord(db, wordKey, wordId)) {
-    await deleteServerCard(wordId).catch((error: unknown) => onOrphanLeft(wordId, error));
+  if (changed > 0) return;
+  // After a sign-out the card is gone as well, but stays on the backend: then no deletion is remembered.
+  await nameDeletedCard(db, request.clientCardId, wordId);
+  await sendDeletions(db, learner, wordKey).catch((error: unknown) => onOrphanLeft(wordId, error));
+}
+
+/** Deletes on the backend the cards of a word that were deleted here. Where it gives no answer, they stay remembered. */
+export async function sendDeletions(db: Db, learner: string | null, wordKey: string): Promise<void> {
+  for (const remoteId of await getPendingDeletions(db, wordKey)) {
+    if (learner === null || learner !== currentLearner()) return;
+    try {
+      await deleteApiV1MeFlashcardsId(remoteId);
+    } catch (error) {
+      const status = (error instanceof HttpError && error.response?.status) || 0;
+      if (status < 400 || status >= 500 || TRY_AGAIN.includes(status)) throw error;
+      await forgetDeletion(db, remoteId);
+      // Not there any more: deleted on another device, or by an earlier request whose answer was lost.
+      if (status !== 404) throw error;
+    }
+    await forgetDeletion(db, remoteId);
   }
 }
 
-/** A card that is not there any more, deleted on another device perhaps, counts as deleted. */
-export async function deleteServerCard(serverId: string): Promise<void> {
-  try {
-    await deleteApiV1MeFlashcardsId(serverId);
-  } catch (error) {
-    if (!(error instanceof HttpError && error.response?.status === 404)) throw error;
-  }
-}
+/** Refusals that say nothing about the card: the session has ended, or the backend is busy. */
+const TRY_AGAIN = [401, 408, 429];

@@ -111,10 +111,24 @@ export const getPendingGrades = (db: Db, cardId: string) =>
     [cardId, cardId],
   );
 
+/** The cards of a word that were deleted here and that the backend may still have, by what it knows them by. */
+export const getPendingDeletions = async (db: Db, wordKey: string): Promise<string[]> => {
+  const sql = 'SELECT remote_id AS id FROM leitner_deleted_cards WHERE word_key = ? ORDER BY rowid';
+  return (await read<{ id: string }>(db, sql, [wordKey])).map(({ id }) => id);
+};
+
+/** For a caller that holds the queue. */
+export async function readDeletedWords(db: Db): Promise<string[]> {
+  const sql = 'SELECT DISTINCT word_key AS wordKey FROM leitner_deleted_cards';
+  return (await db.getAllAsync<{ wordKey: string }>(sql, [])).map(({ wordKey }) => wordKey);
+}
+
+/** A deletion counts among the cards of which the backend has to learn. */
 export const countPending = (db: Db): Promise<{ unsyncedCount: number; ungradedCount: number }> =>
   runSerializedDbAccess(async () => {
     const counts = await db.getFirstAsync<{ unsyncedCount: number; ungradedCount: number }>(
-      `SELECT (SELECT COUNT(*) FROM leitner_words WHERE is_synced = 0) AS unsyncedCount,
+      `SELECT (SELECT COUNT(*) FROM leitner_words WHERE is_synced = 0)
+                + (SELECT COUNT(*) FROM leitner_deleted_cards) AS unsyncedCount,
               (SELECT COUNT(*) FROM leitner_words WHERE needs_review_sync = 1) AS ungradedCount`,
       [],
     );

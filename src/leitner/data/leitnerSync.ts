@@ -11,7 +11,14 @@ import { inTransaction, type Db } from '@/platform/databaseTypes';
 import { onNetworkChange } from '@/platform/networkState';
 import { FLASHCARD_TYPES, type FlashcardType, type LeitnerWordRow } from '../model/leitnerWord';
 import { isUsableLeitnerRow, mapFlashcardToLeitnerRow } from '../model/serverCard';
-import { awaitSentWords, collectSentWords, currentLearner, inWordOrder, uploadCard } from './cardUploads';
+import {
+  awaitSentWords,
+  collectSentWords,
+  currentLearner,
+  inWordOrder,
+  sendDeletions,
+  uploadCard,
+} from './cardUploads';
 import { getRemoteFlashcardId, syncLeitnerCachesFromDb } from './leitnerCache';
 import {
   countPending,
@@ -20,6 +27,7 @@ import {
   getPendingLeitnerWords,
   getPendingReviewSyncRows,
   hasLeitnerWords,
+  readDeletedWords,
 } from './leitnerReads';
 import { markLeitnerReviewSynced } from './leitnerWrites';
 import { upsertLeitnerWordsFromRemote } from './mergeServerCards';
@@ -175,6 +183,9 @@ export async function syncPendingWords(db: Db, queryClient?: QueryClient): Promi
 }
 
 async function uploadPending(db: Db, learner: string | null, queryClient?: QueryClient): Promise<void> {
+  for (const wordKey of await runSerializedDbAccess(() => readDeletedWords(db))) {
+    await inWordOrder(wordKey, () => sendDeletions(db, learner, wordKey)).catch(() => undefined);
+  }
   const cards = await getPendingLeitnerWords(db);
   for (const { id, normalized_word: wordKey } of cards) {
     if (currentLearner() !== learner) return;
@@ -253,7 +264,8 @@ async function fetchAndMerge(db: Db, queryClient?: QueryClient): Promise<void> {
   let failedCount = 0;
   await runSerializedDbAccess(() =>
     inTransaction(db, async () => {
-      const current = rows.filter((row) => !sentMeanwhile.has(row.normalized_word));
+      const deleted = new Set(await readDeletedWords(db));
+      const current = rows.filter(({ normalized_word: key }) => !sentMeanwhile.has(key) && !deleted.has(key));
       await upsertLeitnerWordsFromRemote(db, current, (row, error) => {
         failedCount += 1;
         const { id: rowId, word_id: wordId, word, level } = row;

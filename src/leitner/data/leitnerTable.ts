@@ -55,6 +55,23 @@ const EARLIER_GRADES = `
   END;
 `;
 
+/**
+ * Cards that the learner has deleted and the backend may still have, by the id that it knows them by. Until it has
+ * answered, they must not come back from there.
+ */
+const DELETED_CARDS = `
+  CREATE TABLE IF NOT EXISTS leitner_deleted_cards (remote_id TEXT PRIMARY KEY NOT NULL, word_key TEXT NOT NULL);
+`;
+
+/** What a start needs to know of a grade that was noted before it was written: whether it was written. */
+const WRITTEN_GRADES = `
+  CREATE TABLE IF NOT EXISTS leitner_written_grades (card_id TEXT NOT NULL, reviewed_at TEXT);
+  CREATE TRIGGER IF NOT EXISTS leitner_tell_written_grade AFTER UPDATE OF last_reviewed_at ON leitner_words
+  BEGIN
+    INSERT INTO leitner_written_grades VALUES (NEW.id, NEW.last_reviewed_at);
+  END;
+`;
+
 /** Creates the table of the learner's flashcards, or brings an older one up to date. */
 export function initLeitnerSchema(db: Db): Promise<void> {
   return runSerializedDbAccess(() =>
@@ -72,7 +89,7 @@ export function initLeitnerSchema(db: Db): Promise<void> {
         CREATE UNIQUE INDEX IF NOT EXISTS ${KEY_INDEX} ON leitner_words (normalized_word);
       `);
       await normalizeLegacyLeitnerLevels(db);
-      await db.execAsync(EARLIER_GRADES);
+      await db.execAsync(EARLIER_GRADES + DELETED_CARDS + WRITTEN_GRADES);
     }),
   );
 }
@@ -118,7 +135,7 @@ export function clearUserLeitnerData(db: Db, { keepUnsent = false } = {}): Promi
       await db.execAsync(
         keepUnsent
           ? 'DELETE FROM leitner_words WHERE is_synced = 1 AND needs_review_sync = 0'
-          : 'DELETE FROM leitner_words; DELETE FROM leitner_earlier_grades',
+          : 'DELETE FROM leitner_words; DELETE FROM leitner_earlier_grades; DELETE FROM leitner_deleted_cards',
       );
       await db.execAsync('DELETE FROM video_subtitle_cache');
     }),

@@ -26,10 +26,7 @@ export async function insertLeitnerWordLocal(
   const row = { ...card, word, translation: (card.translation ?? '').trim(), normalized_word: key };
   return runSerializedWrite(() =>
     inTransaction(db, async () => {
-      const { changes } = await db.runAsync(
-        INSERT,
-        LEITNER_COLUMNS.map((column) => row[column] ?? DEFAULTS[column] ?? null),
-      );
+      const { changes } = await db.runAsync(INSERT, valuesOf(row));
       if (changes > 0) return { inserted: true, existingId: null };
       const existing = await db.getFirstAsync<{ id: string }>(
         'SELECT id FROM leitner_words WHERE normalized_word = ?',
@@ -40,16 +37,26 @@ export async function insertLeitnerWordLocal(
   );
 }
 
+const valuesOf = (row: Partial<LeitnerWordRow>): Param[] =>
+  LEITNER_COLUMNS.map((column) => row[column] ?? DEFAULTS[column] ?? null);
+
 /** Records a grade from 0 to 5, and takes the card along the ladder. */
-export async function applyLeitnerReviewLocal(
+export const applyLeitnerReviewLocal = (
+  db: Db,
+  card: { id: string; level: LeitnerBucket },
+  quality: number,
+  reviewedAt: string,
+): Promise<void> => runSerializedWrite(() => writeGrade(db, card, quality, reviewedAt));
+
+/** The same for a caller that holds the queue. */
+export async function writeGrade(
   db: Db,
   card: { id: string; level: LeitnerBucket },
   quality: number,
   reviewedAt: string,
 ): Promise<void> {
   const { nextLevel, nextReviewDate } = deriveNextLevelAndDate(card.level, quality, reviewedAt);
-  await write(
-    db,
+  await db.runAsync(
     `UPDATE leitner_words SET level = ?, next_review_date = ?, last_review_quality = ?, last_reviewed_at = ?,
        needs_review_sync = 1 WHERE id = ?`,
     [nextLevel, nextReviewDate, quality, reviewedAt, card.id],
@@ -109,22 +116,34 @@ export async function updateLeitnerWordPosLocal(db: Db, id: string, pos: string)
   await write(db, 'UPDATE leitner_words SET pos = ? WHERE id = ? AND pos IS NULL', [pos.trim(), id]);
 }
 
-/** Gives the card as it stood, for a change of mind. */
+/** Gives the card as it stood, for a change of mind. The deletion is remembered until the backend has answered it. */
 export const deleteLeitnerWordLocal = (db: Db, id: string): Promise<LeitnerWordRow | null> =>
   runSerializedWrite(() =>
-    db.getFirstAsync<LeitnerWordRow>('DELETE FROM leitner_words WHERE id = ? RETURNING *', [id]),
+    inTransaction(db, async () => {
+      const row = await db.getFirstAsync<LeitnerWordRow>('DELETE FROM leitner_words WHERE id = ? RETURNING *', [id]);
+      // Before its upload is answered, the backend knows a card by the id that the device gave it.
+      if (row) await db.runAsync(REMEMBER_DELETION, [row.word_id?.trim() || row.id, row.normalized_word]);
+      return row;
+    }),
   );
 
-/**
- * A word that was deleted here while its card was on its way may have come back from the backend under that card's id.
- * False when the learner has saved the word again: then the backend's card is wanted after all.
- */
-export const deleteCopyOfDeletedWord = (db: Db, wordKey: string, serverId: string): Promise<boolean> =>
-  runSerializedWrite(async () => {
-    await db.runAsync('DELETE FROM leitner_words WHERE id = ?', [serverId]);
-    const savedAgain = await db.getFirstAsync('SELECT id FROM leitner_words WHERE normalized_word = ?', [wordKey]);
-    return savedAgain === null;
-  });
+const REMEMBER_DELETION = 'INSERT OR IGNORE INTO leitner_deleted_cards (remote_id, word_key) VALUES (?, ?)';
+const FORGET_DELETION = 'DELETE FROM leitner_deleted_cards WHERE remote_id = ?';
+
+export const forgetDeletion = (db: Db, remoteId: string) => write(db, FORGET_DELETION, [remoteId]);
+
+/** Puts a card back that the backend refused to delete. */
+export const undoDeletion = (db: Db, row: LeitnerWordRow): Promise<void> =>
+  runSerializedWrite(() =>
+    inTransaction(db, async () => {
+      await db.runAsync(INSERT, valuesOf(row));
+      await db.runAsync(FORGET_DELETION, [row.word_id?.trim() || row.id]);
+    }),
+  );
+
+/** The backend has named a card that was deleted here while it was on its way. */
+export const nameDeletedCard = (db: Db, cardId: string, serverId: string) =>
+  write(db, 'UPDATE OR REPLACE leitner_deleted_cards SET remote_id = ? WHERE remote_id = ?', [serverId, cardId]);
 
 const write = (db: Db, sql: string, params: Param[]): Promise<number> =>
   runSerializedWrite(async () => (await db.runAsync(sql, params)).changes);

@@ -1,9 +1,9 @@
 import { logger } from '@/core/logger';
+import { runSerializedWrite } from '@/core/sqliteQueue';
 import type { Db } from '@/platform/databaseTypes';
 import { keyValueStore } from '@/platform/keyValueStore';
 import type { LeitnerBucket } from '../model/leitnerWord';
-import { getLeitnerWordsByIds } from './leitnerReads';
-import { applyLeitnerReviewLocal } from './leitnerWrites';
+import { applyLeitnerReviewLocal, writeGrade } from './leitnerWrites';
 
 /**
  * Grades that are not in the database yet. It may be busy for a while, with all the cards of the backend for instance,
@@ -19,34 +19,54 @@ interface GivenGrade {
   reviewedAt: string;
 }
 
-let unwritten: GivenGrade[] = [];
+/** What is not written yet. Null until the list of the last run was read. */
+let noted: GivenGrade[] | null = null;
 
-/** Fails when the database does; the grade is then tried again at the next start. */
+/** Fails when the database does; the grade is then tried again with the next one, or at the next start. */
 export async function recordGrade(db: Db, card: { id: string; level: LeitnerBucket }, quality: number, at: string) {
-  const grade = { id: card.id, level: card.level, quality, reviewedAt: at };
-  note([...unwritten, grade]);
-  await applyLeitnerReviewLocal(db, grade, quality, at);
-  note(unwritten.filter((other) => other !== grade));
-}
-
-function note(grades: GivenGrade[]): void {
-  unwritten = grades;
-  const done = grades.length > 0 ? keyValueStore.setItem(KEY, JSON.stringify(grades)) : keyValueStore.removeItem(KEY);
-  done.catch(() => undefined);
+  if (noted === null) await recoverGrades(db);
+  if (noted === null) return applyLeitnerReviewLocal(db, card, quality, at); // nothing can be noted down
+  note([...noted, { id: card.id, level: card.level, quality, reviewedAt: at }]).catch(() => undefined);
+  await runSerializedWrite(() => writeNoted(db));
 }
 
 /** Writes what an earlier run of the app did not come to. Never fails. */
-export async function recoverGrades(db: Db): Promise<void> {
-  try {
-    const text = await keyValueStore.getItem(KEY);
-    if (text === null) return;
-    for (const grade of JSON.parse(text) as GivenGrade[]) {
-      const [card] = await getLeitnerWordsByIds(db, [grade.id]);
-      const isWritten = !card || (card.last_reviewed_at ?? '') >= grade.reviewedAt;
-      if (!isWritten) await applyLeitnerReviewLocal(db, grade, grade.quality, grade.reviewedAt);
+export const recoverGrades = (db: Db): Promise<void> =>
+  runSerializedWrite(async () => {
+    try {
+      noted ??= await readUnwritten(db);
+      await writeNoted(db);
+      await note(noted);
+      await db.runAsync('DELETE FROM leitner_written_grades', []);
+    } catch (error) {
+      logger.warn('leitner', 'grades of the last run could not be recovered', error);
     }
-    await keyValueStore.removeItem(KEY);
-  } catch (error) {
-    logger.warn('leitner', 'grades of the last run could not be recovered', error);
+  });
+
+/** The last run may have been killed after it wrote a grade, and before it crossed it out. */
+async function readUnwritten(db: Db): Promise<GivenGrade[]> {
+  const text = await keyValueStore.getItem(KEY);
+  if (text === null) return [];
+  const isWritten = 'SELECT 1 FROM leitner_written_grades WHERE card_id = ? AND reviewed_at = ?';
+  const unwritten: GivenGrade[] = [];
+  for (const grade of JSON.parse(text) as GivenGrade[]) {
+    if (!(await db.getFirstAsync(isWritten, [grade.id, grade.reviewedAt]))) unwritten.push(grade);
+  }
+  return unwritten;
+}
+
+/** In the order in which they were given, also one that failed before. */
+async function writeNoted(db: Db): Promise<void> {
+  for (const grade of noted ?? []) {
+    await writeGrade(db, grade, grade.quality, grade.reviewedAt);
+    note((noted ?? []).filter((other) => other !== grade)).catch(() => undefined);
   }
 }
+
+function note(grades: GivenGrade[]): Promise<void> {
+  noted = grades;
+  return grades.length > 0 ? keyValueStore.setItem(KEY, JSON.stringify(grades)) : keyValueStore.removeItem(KEY);
+}
+
+/** For the next learner. */
+export const forgetGrades = () => note([]);

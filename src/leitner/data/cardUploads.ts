@@ -3,7 +3,7 @@ import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { useAuthStore } from '@/core/authStore';
 import { HttpError } from '@/core/http/customInstance';
 import type { Db } from '@/platform/databaseTypes';
-import { getPendingDeletions } from './leitnerReads';
+import { getLeitnerWordsByIds, getPendingDeletions } from './leitnerReads';
 import { forgetDeletion, nameDeletedCard, updateLeitnerWordSyncState } from './leitnerWrites';
 
 /** Whose cards these are. Work that began for one learner ends when that changes: cards never go to another's account. */
@@ -52,6 +52,8 @@ export async function uploadCard({ db, wordKey, learner, request, onOrphanLeft }
   // Else the backend would take the new card for the old one, and delete it with that.
   await sendDeletions(db, learner, wordKey);
   if (learner !== currentLearner()) throw new Error('Another learner is signed in now');
+  const [card] = await getLeitnerWordsByIds(db, [request.clientCardId]);
+  if (!card) return; // deleted while it waited for its turn
   const answer = await postApiV1MeFlashcards(request);
   const wordId = answer?.data?.id;
   if (!wordId) throw new Error('The backend did not name the new card');
@@ -69,15 +71,17 @@ export async function sendDeletions(db: Db, learner: string | null, wordKey: str
     try {
       await deleteApiV1MeFlashcardsId(remoteId);
     } catch (error) {
-      const status = (error instanceof HttpError && error.response?.status) || 0;
-      if (status < 400 || status >= 500 || TRY_AGAIN.includes(status)) throw error;
-      await forgetDeletion(db, remoteId);
+      const refusal = refusalOf(error);
+      if (refusal !== null) await forgetDeletion(db, remoteId);
       // Not there any more: deleted on another device, or by an earlier request whose answer was lost.
-      if (status !== 404) throw error;
+      if (refusal !== 404) throw error;
     }
     await forgetDeletion(db, remoteId);
   }
 }
 
-/** Refusals that say nothing about the card: the session has ended, or the backend is busy. */
-const TRY_AGAIN = [401, 408, 429];
+/** The status of an answer that will always be the same; null when another try may end otherwise. */
+function refusalOf(error: unknown): number | null {
+  const status = (error instanceof HttpError && error.response?.status) || 0;
+  return status >= 400 && status < 500 && ![401, 408, 429].includes(status) ? status : null;
+}

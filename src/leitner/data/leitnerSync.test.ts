@@ -45,6 +45,7 @@ const words = () => post.mock.calls.map(([{ word }]) => word);
 it("sends no card with another learner's sign-in", async () => {
   const card = { word: 'home', translation: 'خانه', level: 'new', nextReviewDate: null } as const;
   const id = await addLeitnerWord(db, queryClient, card);
+  await settled();
   await deleteLeitnerWordLocal(db, id ?? '');
   await addLeitnerWord(db, queryClient, card); // waits until the first is answered
   await insertLeitnerWordLocal(db, { id: 'other', word: 'street', level: 'new' });

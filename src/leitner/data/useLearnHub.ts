@@ -50,7 +50,7 @@ export function useLearnHub() {
   );
 
   const { due: dueCount, neverReviewed: newCount } = due.data ?? NONE_DUE;
-  const streak = (isLearner && feed.data) || null;
+  const streak = isLearner ? (feed.data ?? null) : null;
   const daysAway = daysSince(lastReview.data, today);
   const isComplete = due.isSuccess && lastReview.isSuccess && !(isLearner && feed.isLoading);
   useEffect(() => {

@@ -7,6 +7,7 @@ const cues = [
   [12, 15, 'Well, it is a piece of cake!'],
   [16, 18, 'Nobody is going anywhere.'],
   [60, 62, 'Well, it is a piece of cake!'],
+  [80, 90, '♪'],
 ].map(([start, end, text], index) => ({
   index,
   startMs: Number(start) * 1000,
@@ -20,6 +21,7 @@ it.each<[string, number | null, string | null, string | null, number | null]>([
   ['the line with the word before the one that is heard', 14, null, 'go', 2],
   ['the line that is heard', 11, null, 'zebra', 0],
   ['nothing far from any line', 40, null, 'cake', null],
+  ['nothing in music', 85, null, 'cake', null],
   ['the very line without a second', null, 'I was there long ago', null, 0],
   ['nothing by the word alone', null, null, 'cake', null],
 ])('finds %s', (_what, second, line, word, index) => {

@@ -21,7 +21,9 @@ export function pickSceneCue(
   for (const cue of cues) {
     if (anchor !== null && (cue.endMs < anchor - LOOK_BACK_MS || cue.startMs > anchor + LOOK_AHEAD_MS)) continue;
     const distance = anchor === null ? 0 : Math.max(0, cue.startMs - anchor, anchor - cue.endMs);
-    const score = likeness(normalizeLine(cue.text), target) || (anchor !== null && distance === 0 ? 1 : 0);
+    const text = normalizeLine(cue.text);
+    if (text === '') continue; // music, or a line in Persian only
+    const score = likeness(text, target) || (anchor !== null && distance === 0 ? 1 : 0);
     if (score === 0 || (best && (score < best.score || (score === best.score && distance >= best.distance)))) continue;
     best = { cue, score, distance };
     if (anchor === null && score === 4) break;
@@ -30,7 +32,6 @@ export function pickSceneCue(
 }
 
 function likeness(text: string, { line, word }: { line: string; word: string }): number {
-  if (text === '') return 0;
   if (text === line) return 4;
   if (line.length > SHORTEST_PART && (text.includes(line) || line.includes(text))) return 3;
   return word !== '' && ` ${text} `.includes(` ${word}`) ? 2 : 0;

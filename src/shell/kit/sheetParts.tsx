@@ -7,15 +7,20 @@ import {
 import { createContext, use, useEffect, useEffectEvent, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { Easing } from 'react-native-reanimated';
 import { onBackButton } from '@/platform/backButton';
 import { useColors } from '@/shell/theme/useColors';
 import { AppText } from './AppText';
 
 // What all bottom sheets have in common.
 
+/** The library's own for Android. Elsewhere its spring keeps the screen under a closing sheet from touches for a second. */
+const MOVEMENT = { duration: 250, easing: Easing.out(Easing.exp) };
+
 export function useSheetLook(dismissible: boolean, hidesBelow = false) {
   const { background, outline } = useColors();
   return {
+    animationConfigs: MOVEMENT,
     accessible: false, // else a screen reader takes the whole sheet for one element
     backdropComponent: hidesBelow ? DarkBackdrop : dismissible ? ClosingBackdrop : FixedBackdrop,
     backgroundStyle: [styles.surface, { backgroundColor: background }],

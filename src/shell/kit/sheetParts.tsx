@@ -21,7 +21,10 @@ export function useSheetLook(dismissible: boolean, hidesBelow = false) {
   const { background, outline } = useColors();
   return {
     animationConfigs: MOVEMENT,
-    accessible: false, // else a screen reader takes the whole sheet for one element
+    // Else a screen reader takes the whole sheet for one element, with an English name.
+    accessible: false,
+    accessibilityRole: null,
+    accessibilityLabel: null,
     backdropComponent: hidesBelow ? DarkBackdrop : dismissible ? ClosingBackdrop : FixedBackdrop,
     backgroundStyle: [styles.surface, { backgroundColor: background }],
     handleComponent: Handle,

@@ -138,6 +138,19 @@ journey('a film fills the screen and comes back, and plays on all the while', as
   const full = await secondOf(page);
   expect(full).toBeGreaterThanOrEqual(35);
   await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(full + 1);
+
+  // A tap beside the controls hides them, another brings them back, and they answer as before.
+  const play = button(page, accessibility.play_pause);
+  const tapPicture = () => page.mouse.click(60, 60);
+  if (!(await play.isVisible())) await tapPicture();
+  await play.click();
+  expect((await film(page)).isPaused).toBe(true);
+  await tapPicture();
+  await expect(play).toBeHidden();
+  await tapPicture();
+  await play.click();
+  expect((await film(page)).isPaused).toBe(false);
+
   await press(page, accessibility.fullscreen);
   await expect.poll(() => page.evaluate(() => document.fullscreenElement !== null)).toBe(false);
   await page.setViewportSize({ width: 390, height: 844 });

@@ -3,7 +3,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Slot } from 'expo-router';
-import type { ComponentProps } from 'react';
+import { create } from 'zustand';
 import type { VideoDetails } from '@/api/shapes/catalog';
 import { useAuthStore } from '@/core/authStore';
 import { customInstance, HttpError } from '@/core/http/customInstance';
@@ -63,7 +63,9 @@ const pass = async (ms: number) => {
 };
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
-async function open(options: Partial<ComponentProps<typeof PlayerScreen>> = {}) {
+const Film = () => <PlayerScreen videoId="v1" watchSource="home" />;
+
+async function open(film = Film) {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false, gcTime: Infinity } } });
   const db = memoryDb();
   const app = renderRouter(
@@ -77,7 +79,7 @@ async function open(options: Partial<ComponentProps<typeof PlayerScreen>> = {}) 
       ),
       '(tabs)/index': () => null,
       auth: () => null,
-      film: () => <PlayerScreen videoId="v1" watchSource="home" {...options} />,
+      film,
     },
     { initialUrl: '/film' },
   );
@@ -172,6 +174,28 @@ it('gets a film going again that has stopped for data, and leaves one alone that
   expect(await stallFor(13_200)).toEqual(['seekTo', 'replaceAsync', 'seekTo', 'play']);
   expect(player.currentTime).toBeCloseTo(second, 0);
   expect(player.playing).toBe(true);
+});
+
+it('keeps to a piece of a film, which its surroundings start and pause', async () => {
+  const onWindowEnded = jest.fn();
+  const useTokens = create(() => ({ resumeToken: 0, pauseToken: 0 }));
+  const ask = (tokens: { resumeToken: number } | { pauseToken: number }) => act(() => useTokens.setState(tokens));
+  function Scene() {
+    const clip = { windowMs: { startMs: 60_000, endMs: 64_000 }, onWindowEnded, ...useTokens() };
+    return <PlayerScreen videoId="v1" initialStartSeconds={60} clip={clip} />;
+  }
+  const { player } = await open(Scene);
+  expect([player.currentTime, player.playing]).toEqual([60, false]);
+  ask({ resumeToken: 1 });
+  expect(player.playing).toBe(true);
+  ask({ pauseToken: 1 });
+  expect(player.playing).toBe(false);
+  ask({ resumeToken: 2 });
+  press('Rewind ten seconds');
+  expect(player.currentTime).toBe(60);
+  await pass(5000);
+  expect([player.playing, onWindowEnded.mock.calls.length]).toEqual([false, 1]);
+  expect(player.currentTime).toBeCloseTo(64, 0);
 });
 
 it('hides its controls after a while, and gives the screen back upright', async () => {

@@ -25,7 +25,10 @@ interface VideoSurfaceProps {
   onPress: () => void;
   /** To the next line (1) or the one before (−1). */
   onSeekRelativeCue?: (step: 1 | -1) => void;
-  /** Where a swipe may begin, from the top of the surface; a phone's own gestures begin at its edges. */
+  /**
+   * For a surface that fills the screen: where a swipe may begin, from the top. A phone's own gestures begin at its
+   * edges.
+   */
   swipeBand?: { from: number; to: number };
 }
 
@@ -43,7 +46,7 @@ export function VideoSurface({ label, themeColors, onPress, onSeekRelativeCue, s
   const swipe = Gesture.Pan()
     .enabled(onSeekRelativeCue !== undefined)
     .activeOffsetX([-20, 20])
-    .failOffsetY([-30, 30])
+    .failOffsetY(swipeBand ? [-40, 40] : [-30, 30])
     .onBegin(({ y }) => {
       startY.set(y);
     })
@@ -73,7 +76,10 @@ export function VideoSurface({ label, themeColors, onPress, onSeekRelativeCue, s
         />
       </GestureDetector>
       {onSeekRelativeCue && (
-        <View className="absolute inset-x-4 inset-y-0 z-5 flex-row items-center justify-between" style={UNTOUCHABLE}>
+        <View
+          className={`absolute inset-y-0 z-5 flex-row items-center justify-between ${swipeBand ? 'inset-x-6' : 'inset-x-4'}`}
+          style={UNTOUCHABLE}
+        >
           <FlashingBadge flash={previousFlash} themeColors={themeColors} icon={ChevronsLeft} />
           <FlashingBadge flash={nextFlash} themeColors={themeColors} icon={ChevronsRight} />
         </View>

@@ -60,6 +60,23 @@ it('does not start while it loads, and says so while the network is slow', async
   expect([scene().isScenePlaying, scene().isSceneLoading]).toEqual([true, true]);
 });
 
+it('takes a press as soon as it can keep to it', async () => {
+  streams.set('film', { readyAfterMs: 130 });
+  const wasLoading: boolean[] = [];
+  const { result } = renderHook(() => {
+    const scene = useReviewScenePlayback(CARD);
+    wasLoading.push(scene.isSceneLoading);
+    return scene;
+  });
+  expect(new Set(wasLoading)).toEqual(new Set([true]));
+  for (let waited = 0; waited < 500 && !result.current.isScenePlaying; waited += 5) {
+    act(() => result.current.handleSceneOverlayPlay());
+    await pass(5);
+  }
+  await pass(500);
+  expect([result.current.isScenePlaying, result.current.scenePlayer.playing]).toEqual([true, true]);
+});
+
 it('shows the newest of cards that change quickly, and loads again for a new card with the same clip', async () => {
   streams.set('slow', { readyAfterMs: 500 });
   const { player, rerender } = await open();

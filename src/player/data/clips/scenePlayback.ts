@@ -50,9 +50,12 @@ export function useReviewScenePlayback({
   const mainGenerations = useVideoPlayerStreamLifecycle(scenePlayer);
   const prefetchGenerations = useVideoPlayerStreamLifecycle(prefetchPlayer);
   const [isScenePlaying, setIsScenePlaying] = useState(false);
-  const [isPreparing, setIsPreparing] = useState(false);
   const status = useSyncExternalStore(scenePlayer.onStatusChange, () => statusOf(scenePlayer));
   const isPlayable = hasVideoContext && canPlayStreaming;
+  const uri = isPlayable ? effectiveHlsUrl : '';
+  const clip = uri && [cardId, sceneClipStart, uri].join(' ');
+  /** The clip that waits at its start. Any other one still has to get there, and a press before that would be lost. */
+  const [preparedClip, setPreparedClip] = useState('');
 
   const [wasPlayable, setWasPlayable] = useState(isPlayable);
   if (isPlayable !== wasPlayable) {
@@ -62,37 +65,46 @@ export function useReviewScenePlayback({
 
   useEffect(() => {
     const generation = mainGenerations.beginGeneration();
-    const uri = isPlayable ? effectiveHlsUrl : '';
-    const run = startRun(uri ? setIsPreparing : ignore, 'scene replaceAsync failed', async (isActive) => {
-      await scenePlayer.replaceAsync(uri ? cachedHlsSource(uri) : null);
-      const isCurrent = () => isActive() && !mainGenerations.isStale(generation);
-      if (uri && isCurrent()) await primeSceneAtClipStart(scenePlayer, sceneClipStart, { isCurrent });
+    const isOvertaken = () => mainGenerations.isStale(generation);
+    const run = startRun('scene replaceAsync failed', {
+      task: async (isActive) => {
+        await scenePlayer.replaceAsync(uri ? cachedHlsSource(uri) : null);
+        const isCurrent = () => isActive() && !isOvertaken();
+        if (uri && isCurrent()) await primeSceneAtClipStart(scenePlayer, sceneClipStart, { isCurrent });
+      },
+      onEnd: () => {
+        if (!isOvertaken()) setPreparedClip(clip);
+      },
     });
     return () => {
       run.end();
       mainGenerations.beginGeneration();
     };
-  }, [cardId, isPlayable, effectiveHlsUrl, sceneClipStart, scenePlayer, mainGenerations]);
+  }, [clip, uri, sceneClipStart, scenePlayer, mainGenerations]);
 
   // Takes over from a load that is still under way: the clip waits at its start once it can be seen.
   useEffect(() => {
-    if (!isSurfaceVisible || !isPlayable) return;
+    if (!isSurfaceVisible || !clip) return;
     const generation = mainGenerations.beginGeneration();
-    const run = startRun(setIsPreparing, 'surface re-prime failed', (isActive) =>
-      primeSceneAtClipStart(scenePlayer, sceneClipStart, {
-        isCurrent: () => isActive() && !mainGenerations.isStale(generation),
-      }),
-    );
+    const run = startRun('surface re-prime failed', {
+      task: (isActive) =>
+        primeSceneAtClipStart(scenePlayer, sceneClipStart, {
+          isCurrent: () => isActive() && !mainGenerations.isStale(generation),
+        }),
+      onEnd: () => setPreparedClip(clip),
+    });
     return run.end;
-  }, [isSurfaceVisible, isPlayable, cardId, sceneClipStart, scenePlayer, mainGenerations]);
+  }, [isSurfaceVisible, clip, sceneClipStart, scenePlayer, mainGenerations]);
 
   useEffect(() => {
     const generation = prefetchGenerations.beginGeneration();
-    const run = startRun(ignore, 'next scene prefetch replaceAsync failed', async (isActive) => {
-      await prefetchPlayer.replaceAsync(nextPrefetch?.hlsUrl ? cachedHlsSource(nextPrefetch.hlsUrl) : null);
-      const isCurrent = () => isActive() && !prefetchGenerations.isStale(generation);
-      if (nextPrefetch?.hlsUrl && isCurrent())
-        await primeSceneAtClipStart(prefetchPlayer, nextPrefetch.clipStart, { muted: true, isCurrent });
+    const run = startRun('next scene prefetch replaceAsync failed', {
+      task: async (isActive) => {
+        await prefetchPlayer.replaceAsync(nextPrefetch?.hlsUrl ? cachedHlsSource(nextPrefetch.hlsUrl) : null);
+        const isCurrent = () => isActive() && !prefetchGenerations.isStale(generation);
+        if (nextPrefetch?.hlsUrl && isCurrent())
+          await primeSceneAtClipStart(prefetchPlayer, nextPrefetch.clipStart, { muted: true, isCurrent });
+      },
     });
     return () => {
       run.end();
@@ -123,7 +135,7 @@ export function useReviewScenePlayback({
   }, [isScenePlaying, isSurfaceVisible, isPlayable, sceneClipStart, sceneClipEnd, scenePlayer]);
 
   const isWaiting = (isSurfaceVisible || isScenePlaying) && status === 'loading';
-  const isSceneLoading = isPlayable && effectiveHlsUrl !== '' && (isPreparing || isWaiting);
+  const isSceneLoading = clip !== '' && (clip !== preparedClip || isWaiting);
   const pauseSceneAndResetPlaying = () => {
     attempt(() => scenePlayer.pause());
     setIsScenePlaying(false);
@@ -176,22 +188,22 @@ export async function primeSceneAtClipStart(
   attempt(() => player.pause());
 }
 
+interface Run {
+  task: (isActive: () => boolean) => Promise<void>;
+  /** Also after a failure. */
+  onEnd?: () => void;
+}
+
 /** Starts work that can be overtaken: what it has to say after its end is not heard. */
-function startRun(
-  setBusy: (isBusy: boolean) => void,
-  failureMessage: string,
-  task: (isActive: () => boolean) => Promise<void>,
-) {
+function startRun(failureMessage: string, { task, onEnd = ignore }: Run) {
   let isActive = true;
   const work = async () => {
-    setBusy(true);
     try {
       await task(() => isActive);
     } catch (error) {
       if (isActive) logger.warn('useReviewScenePlayback', failureMessage, error);
-    } finally {
-      if (isActive) setBusy(false);
     }
+    if (isActive) onEnd();
   };
   void work();
   return {

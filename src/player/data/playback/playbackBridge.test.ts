@@ -44,7 +44,7 @@ it('tells the paused position at once, also when it has not changed', async () =
   expect(player.calls).toHaveLength(pauses + 1);
 });
 
-it('seeks within the video, and shows the new position two frames later', async () => {
+it('seeks within the video, shows a new place at once, and what the player says two frames later', async () => {
   const { player, bridge, shown } = await open();
   const seek = (move: () => void) => {
     move();
@@ -61,6 +61,7 @@ it('seeks within the video, and shows the new position two frames later', async 
   expect(shown).toHaveBeenLastCalledWith({ timeMs: 80_500, durationMs: 600_000, isPlaying: false });
 
   bridge.seekToMs(20_000);
+  expect(shown).toHaveBeenLastCalledWith(expect.objectContaining({ timeMs: 20_000 }));
   expect(bridge.getCurrentPlaybackSeconds()).toBe(80); // not behind what is still shown
   await jest.advanceTimersByTimeAsync(50);
   expect(bridge.getCurrentPlaybackSeconds()).toBe(20);

@@ -190,15 +190,18 @@ export class PlaybackBridge {
 
   readonly seekToMs = (positionMs: number): void => {
     if (!Number.isFinite(positionMs)) return;
-    this.player.seekTo(Math.max(0, positionMs / 1000));
+    const timeMs = Math.max(0, positionMs);
+    this.player.seekTo(timeMs / 1000);
+    // The slider was let go there: it must not fall back until the player has followed.
+    const reading = this.read();
+    if (reading) this.show({ ...reading, timeMs });
     scheduleAfterSeekSettles(this.flushPlaybackFromPlayer);
   };
 
   readonly seekToRatio = (ratio: number): void => {
     const { duration } = this.player;
     if (!isKnown(duration)) return;
-    this.player.seekTo(Math.min(1, Math.max(0, ratio)) * duration);
-    scheduleAfterSeekSettles(this.flushPlaybackFromPlayer);
+    this.seekToMs(Math.min(1, Math.max(0, ratio)) * duration * 1000);
   };
 
   private readonly followTime = (): void => {

@@ -107,6 +107,15 @@ export function useFilmSession(film: Film, { onTimeMs, onNativeTimeMs }: TimeHan
     if (!isFocused) leave();
   }, [isFocused]);
 
+  // The surrounding screen starts and pauses its piece of a film by numbers that it counts up.
+  const { resumeToken = 0, pauseToken = 0 } = onboarding ?? clip ?? {};
+  useEffect(() => {
+    if (resumeToken !== 0) player.play();
+  }, [resumeToken, player]);
+  useEffect(() => {
+    if (pauseToken !== 0) bridge.pauseAndFlushSafely();
+  }, [pauseToken, bridge]);
+
   return {
     player,
     bridge,

@@ -147,7 +147,7 @@ function PlayButton({ canPlay, isBusy, onPress, children }: PlayButtonProps) {
       disabled={!canPlay}
       hitSlop={8}
       onPress={onPress}
-      className={`size-12 items-center justify-center rounded-full border border-noka-overlay-onMediaDim bg-noka-scrim-black55 active:opacity-80 ${isBusy ? 'opacity-0' : canPlay ? '' : 'opacity-45'}`}
+      className={`size-12 items-center justify-center rounded-full border border-noka-overlay-onMediaDim bg-noka-scrim-black55 active:opacity-80 ${canPlay ? '' : 'opacity-45'}`}
     >
       {children}
       <Play size={18} color={onPrimary} fill={onPrimary} />

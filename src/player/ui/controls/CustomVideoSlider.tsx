@@ -7,7 +7,7 @@ import Animated, {
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 import { PlaybackClockLabel } from './PlaybackClockLabel';
 
 const TRACK_HEIGHT = 10;
@@ -64,10 +64,10 @@ export function CustomVideoSlider({
     const at = Math.min(1, Math.max(0, (x - THUMB_SIZE / 2) / Math.max(1, width.value - THUMB_SIZE)));
     return minimumValue.value + at * Math.max(0, maximumValue.value - minimumValue.value);
   };
-  // The thumb stays with the finger until the owner has moved the film there.
+  // The thumb stays with the finger until the new place of the film, which the owner sends to the display thread.
   const release = (seconds: number) => {
     onSlidingComplete(seconds);
-    isScrubbingSV.set(0);
+    scheduleOnUI(letGo, isScrubbingSV);
   };
   const drag = Gesture.Pan()
     .activeOffsetX([-6, 6])
@@ -126,6 +126,11 @@ export function CustomVideoSlider({
       </View>
     </GestureDetector>
   );
+}
+
+function letGo(isScrubbingSV: SharedValue<number>) {
+  'worklet';
+  isScrubbingSV.value = 0;
 }
 
 const ignore = () => undefined;

@@ -1,5 +1,6 @@
+import { BlurView } from 'expo-blur';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionView } from '@/shell/direction/DirectionView';
@@ -51,11 +52,16 @@ export function PlayerPortraitLayout({
 const SubtitleProgress = ({ text, themeColors }: { text: string; themeColors: PlayerChrome }) => (
   <View
     accessibilityLiveRegion="polite"
-    className={`pointer-events-none absolute inset-x-4 top-[36%] z-10 flex-row items-center justify-center gap-3 rounded-2xl border px-4 py-3 ${themeColors.isDark ? 'border-white/10 bg-black/70' : 'border-slate-900/10 bg-white/95'}`}
+    className={`pointer-events-none absolute inset-x-4 top-[36%] z-10 overflow-hidden rounded-2xl border ${themeColors.isDark ? 'border-white/10' : 'border-slate-900/10'}`}
   >
-    <ActivityIndicator color={themeColors.primary} />
-    <AppText className="text-sm" style={{ color: themeColors.textPrimary }}>
-      {text}
-    </AppText>
+    <BlurView intensity={70} tint={themeColors.blurTint} style={StyleSheet.absoluteFill} />
+    <View
+      className={`flex-row items-center justify-center gap-3 px-4 py-3 ${themeColors.isDark ? 'bg-black/40' : 'bg-white/85'}`}
+    >
+      <ActivityIndicator color={themeColors.primary} />
+      <AppText className="text-sm" style={{ color: themeColors.textPrimary }}>
+        {text}
+      </AppText>
+    </View>
   </View>
 );

@@ -41,11 +41,10 @@ export function SubtitleListPanel({ themeColors, onListLayout, onPanelWindowRect
       <BlurView
         intensity={60}
         tint={themeColors.blurTint}
-        style={[
-          styles.glass,
-          { borderColor: themeColors.glassBorder, backgroundColor: themeColors.subtitlePanelGlassBg },
-        ]}
+        style={[styles.glass, { borderColor: themeColors.glassBorder }]}
       >
+        {/* A browser gives the blurred view a colour of its own. */}
+        <View style={[StyleSheet.absoluteFill, { backgroundColor: themeColors.subtitlePanelGlassBg }]} />
         {/* The lines are English, and so is the layout around them. */}
         <DirectionView rtl={false}>{children}</DirectionView>
       </BlurView>

@@ -1,11 +1,12 @@
 import Sparkles from 'lucide-react-native/icons/sparkles';
-import { useImperativeHandle, useRef, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { enContentText } from '@/core/text/textStyles';
-import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
+import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
+import { ReadySheet } from '@/shell/kit/ReadySheet';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useColors } from '@/shell/theme/useColors';
@@ -28,56 +29,68 @@ interface ExampleBottomSheetProps {
   onDismiss: () => void;
 }
 
-/** The sentences of a card, to read in peace and to have explained. */
+/** The sentences of a card, to read in peace and to have explained. The sheet of a word that is tapped rises over it. */
 export function ExampleBottomSheet({ ref, examples, scene, ...actions }: ExampleBottomSheetProps) {
   const { t } = useTranslation();
-  const sheet = useRef<AppBottomSheetHandle>(null);
+  const [isOpen, setIsOpen] = useState(false);
+  const [isNeeded, setIsNeeded] = useState(false);
   const toExplain = useRef<string | null>(null);
   const bottom = Math.max(useSafeAreaInsets().bottom, 16);
+  const close = () => {
+    setIsOpen(false);
+    actions.onDismiss();
+  };
   useImperativeHandle(ref, () => ({
-    present: () => sheet.current?.present(),
-    dismiss: () => sheet.current?.dismiss(),
+    present() {
+      setIsNeeded(true);
+      setIsOpen(true);
+    },
+    dismiss: close,
   }));
   const explain = (sentence: string) => {
     toExplain.current = sentence;
-    sheet.current?.dismiss();
+    close();
   };
   const takeLeave = () => {
-    actions.onDismiss();
+    setIsNeeded(false);
     const sentence = toExplain.current;
     toExplain.current = null;
     if (sentence) requestAnimationFrame(() => actions.onExplainExample(sentence));
   };
+  if (!isNeeded) return null;
   return (
-    <AppBottomSheet
-      ref={sheet}
+    <ReadySheet
+      open={isOpen}
       title={t('review.example_sheet.title')}
       snapPoints={SNAP_POINTS}
-      enableDynamicSizing={false}
-      scrollable
-      scrollContentContainerStyle={{ paddingHorizontal: 20, paddingBottom: bottom, gap: 12 }}
-      onDismiss={takeLeave}
+      padding={{ paddingHorizontal: 20, paddingBottom: bottom }}
+      onClose={close}
+      onGone={takeLeave}
     >
-      {scene?.playback && (
-        <View className="overflow-hidden rounded-2xl border border-noka-surface-outlineVariant/50">
-          <SceneClipSurface scene={scene} />
-        </View>
-      )}
-      {examples.length === 0 && (
-        <View className="rounded-2xl border border-noka-surface-outlineVariant/50 px-5 py-8">
-          <AppText className="text-center text-sm text-noka-text-secondary">{t('review.example_sheet.empty')}</AppText>
-        </View>
-      )}
-      {examples.map((sentence, index) => (
-        <Example
-          key={`${index}-${sentence.slice(0, 24)}`}
-          number={index + 1}
-          sentence={sentence}
-          onWordPress={(word) => actions.onWordPress(word, sentence)}
-          onExplain={() => explain(sentence)}
-        />
-      ))}
-    </AppBottomSheet>
+      <View className="gap-3">
+        {scene?.playback && (
+          <View className="overflow-hidden rounded-2xl border border-noka-surface-outlineVariant/50">
+            <SceneClipSurface scene={scene} />
+          </View>
+        )}
+        {examples.length === 0 && (
+          <View className="rounded-2xl border border-noka-surface-outlineVariant/50 px-5 py-8">
+            <AppText className="text-center text-sm text-noka-text-secondary">
+              {t('review.example_sheet.empty')}
+            </AppText>
+          </View>
+        )}
+        {examples.map((sentence, index) => (
+          <Example
+            key={`${index}-${sentence.slice(0, 24)}`}
+            number={index + 1}
+            sentence={sentence}
+            onWordPress={(word) => actions.onWordPress(word, sentence)}
+            onExplain={() => explain(sentence)}
+          />
+        ))}
+      </View>
+    </ReadySheet>
   );
 }
 

@@ -21,7 +21,6 @@ export interface ReviewWordSheetsHandle {
   lookUp(word: string, sentence: string): void;
   /** A phrase that was selected in a sentence, or the whole of it. */
   explain(phrase: string, sentence: string): void;
-  closeLookup(): void;
   edit(): void;
   askToDelete(): void;
 }
@@ -52,7 +51,6 @@ export function ReviewWordSheets({ ref, head, queue, mutations }: ReviewWordShee
       closeWordLookup();
       openAiScholarForSentence(phrase, sentence);
     },
-    closeLookup: closeWordLookup,
     edit: () => !isChanging && setIsEditing(true),
     askToDelete() {
       if (isChanging) return;

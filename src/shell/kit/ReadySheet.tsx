@@ -14,6 +14,8 @@ interface ReadySheetProps {
   open: boolean;
   /** The learner closes the sheet. It is not called when the owner does. */
   onClose: () => void;
+  /** It has left the screen, whoever closed it. */
+  onGone?: () => void;
   /** The heights at which it stands: how it opens, and how far it can be pulled up. */
   snapPoints: string[];
   title?: string;
@@ -34,6 +36,7 @@ interface ReadySheetProps {
 export function ReadySheet({
   open,
   onClose,
+  onGone,
   snapPoints,
   title,
   dismissible = true,
@@ -48,9 +51,9 @@ export function ReadySheet({
   const look = useSheetLook(dismissible);
 
   /** The sheet may call back what it was given before the last change. */
-  const owner = useRef({ open, onClose });
+  const owner = useRef({ open, onClose, onGone });
   useLayoutEffect(() => {
-    owner.current = { open, onClose };
+    owner.current = { open, onClose, onGone };
   });
 
   const [startIndex] = useState(open ? 0 : -1);
@@ -99,7 +102,10 @@ export function ReadySheet({
           isRising.current = to >= 0;
           if (to === -1 && owner.current.open) owner.current.onClose();
         }}
-        onClose={() => setIsAway(!owner.current.open)}
+        onClose={() => {
+          setIsAway(!owner.current.open);
+          if (!owner.current.open) owner.current.onGone?.();
+        }}
         // The body is as tall as the sheet can become; only this stays in view at every height.
         footerComponent={footer ? (props) => <Footer {...props}>{footer}</Footer> : undefined}
       >

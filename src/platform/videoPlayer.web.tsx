@@ -120,7 +120,8 @@ class PagePlayer implements VideoPlayer {
   setMixesWithOthers(_isMixing: boolean): void {}
 
   async replaceAsync(source: VideoSource | null): Promise<void> {
-    this.load(typeof source === 'number' ? Asset.fromModule(source).uri : (source?.uri ?? null), 0);
+    // The import of a file of the app gives a number on a phone and an address here.
+    this.load(typeof source === 'object' ? (source?.uri ?? null) : Asset.fromModule(source).uri, 0);
     this.readPlaying();
   }
 

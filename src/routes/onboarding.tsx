@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const OnboardingScreen = later(() => import('@/onboarding/ui/OnboardingScreen'), 'OnboardingScreen');
 
 export default function OnboardingRoute() {
-  return <NotBuiltScreen route="onboarding" />;
+  return <OnboardingScreen />;
 }

@@ -51,9 +51,10 @@ function PulsingRing({ borderRadius, inset }: { borderRadius: number; inset: num
   const place = { top: inset, bottom: inset, start: inset, end: inset, borderRadius };
   return (
     <>
-      <Animated.View className="pointer-events-none absolute bg-noka-primary/50" style={[place, glowStyle]} />
+      <Animated.View pointerEvents="none" className="absolute bg-noka-primary/50" style={[place, glowStyle]} />
       <Animated.View
-        className="pointer-events-none absolute border-[2.5px] border-noka-primary"
+        pointerEvents="none"
+        className="absolute border-[2.5px] border-noka-primary"
         style={[place, ringStyle]}
       />
     </>

@@ -36,7 +36,8 @@ export function CoachMark({
       entering={FadeInDown.duration(260)}
       exiting={FadeOut.duration(180)}
       onLayout={({ nativeEvent }) => setOwnHeight(nativeEvent.layout.height)}
-      className="pointer-events-none absolute inset-0"
+      pointerEvents="none" // a class is lost in a browser when the parent lets touches through
+      className="absolute inset-0"
     >
       <Animated.View
         accessibilityLiveRegion="polite"

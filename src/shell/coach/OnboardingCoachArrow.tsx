@@ -46,7 +46,8 @@ function BobbingArrow({ pointing = 'down', layout = 'absolute', style }: ArrowPr
   return (
     <Animated.View
       aria-hidden
-      className="pointer-events-none absolute h-14 w-14 items-center justify-center rounded-full border-[1.5px] border-noka-primary/45 bg-noka-primary-glow"
+      pointerEvents="none"
+      className="absolute h-14 w-14 items-center justify-center rounded-full border-[1.5px] border-noka-primary/45 bg-noka-primary-glow"
       style={[styles.arrow, layout === 'inline' && styles[pointing], style, bob]}
     >
       <Icon size={48} strokeWidth={3} color={Colors.noka.primary.DEFAULT} />

@@ -3,12 +3,8 @@ import { nokaPalette } from './nokaPalette';
 
 const { light, dark, shared } = nokaPalette;
 
-const APP_SCREEN_BACKGROUND: Record<string, string | undefined> = {
-  dark: dark.appBackground,
-  light: light.appBackground,
-};
-
-export const appScreenBackground = (theme: string): string | undefined => APP_SCREEN_BACKGROUND[theme];
+export const appScreenBackground = (theme: string): string =>
+  theme === 'dark' ? dark.appBackground : light.appBackground;
 
 export const portraitPlayerCanvas = (theme: string): string =>
   theme === 'dark' ? dark.portraitPlayerCanvas : light.portraitPlayerCanvas;

@@ -34,7 +34,8 @@ export function WordDefinitionModal({ onClose, overlayContent, ...content }: Wor
       <LookupSheet
         open={open}
         onClose={onClose}
-        snapPoints={isCoached ? ['60%'] : ['60%', '90%']}
+        // The caption must not cover the meaning.
+        snapPoints={isCoached ? ['85%'] : ['60%', '90%']}
         dismissible={!isCoached}
         coachMark={<SheetCoachMark target="addToLeitner" themeColors={themeColors} placement="aboveFooter" />}
         overlayContent={overlayContent}

@@ -220,9 +220,12 @@ function useHintRowRect(hintTokenIndex: number | null, onHintRowRect: SubtitleRo
     again();
     const frame = requestAnimationFrame(again);
     const timer = setTimeout(again, 120);
+    // The lesson counts on a row only while it keeps hearing of it.
+    const clock = setInterval(again, 400);
     return () => {
       cancelAnimationFrame(frame);
       clearTimeout(timer);
+      clearInterval(clock);
     };
   }, [isWanted, hintTokenIndex]);
   return { ref, onLayout: report };

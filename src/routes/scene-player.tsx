@@ -1,8 +1,9 @@
-import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { SCENE_PLAYER_PARAMS } from '@/catalog/model/sceneLinks';
 import { useAuthStore } from '@/core/authStore';
 import { firstParams } from '@/shell/routing/params';
 import { later } from '@/shell/routing/later';
+import { SignInFirst } from '@/shell/routing/SignInFirst';
 
 const DailyScenePlayerScreen = later(
   () => import('@/catalog/ui/scene/DailyScenePlayerScreen'),
@@ -12,6 +13,6 @@ const DailyScenePlayerScreen = later(
 export default function ScenePlayerRoute() {
   const params = useLocalSearchParams();
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  if (!isAuthenticated) return <Redirect href="/auth" />;
+  if (!isAuthenticated) return <SignInFirst then={{ pathname: '/scene-player', params }} />;
   return <DailyScenePlayerScreen routeParams={firstParams(params, SCENE_PLAYER_PARAMS)} />;
 }

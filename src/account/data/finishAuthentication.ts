@@ -5,6 +5,7 @@ import type { AuthSession, SessionUser } from '@/core/authStore';
 import { openSession } from '@/core/session/openSession';
 import { usePathPrefsStore } from '@/path/data/pathPrefsStore';
 import { PATH_ONBOARDING_HREF } from '@/path/model/pathOnboardingHref';
+import { useOnboardingCoachStore } from '@/shell/coach/coachStore';
 import { useOnboardingStore } from '@/shell/onboarding/onboardingStore';
 import { useAppStore } from '@/shell/preferences/appStore';
 
@@ -26,6 +27,7 @@ export async function finishAuthentication(session: AuthSession, { method, isNew
 
 /** The first run ends with an account; signing in to an old one ends it too, but is no sign-up. */
 function completeAwaitedSignup({ id }: SessionUser, isNewAccount: boolean): void {
+  useOnboardingCoachStore.getState().endLearnTour(); // it is for guests, and ends in the offer of an account
   const { awaitingSignup, clearAwaitingSignup } = useOnboardingStore.getState();
   if (!awaitingSignup) return;
   clearAwaitingSignup();

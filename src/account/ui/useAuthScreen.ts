@@ -1,11 +1,12 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { LayoutAnimation } from 'react-native';
 import { signInWithEmail, signInWithGoogle, signUpWithEmail, type SignInOutcome } from '@/account/data/signIn';
 import type { AuthMode } from '@/account/model/authModes';
 import type { ForgotPasswordForm } from '@/account/model/formSchemas';
 import type { AuthErrorKey } from '@/account/model/resolveAuthErrorKey';
 import { usePostApiAuthRequestPasswordReset } from '@/api/auth';
+import { takeWantedScreen } from '@/shell/routing/SignInFirst';
 import { useAuthForms } from './useAuthForms';
 import { useOneAtATime } from './useOneAtATime';
 
@@ -20,6 +21,9 @@ export function useAuthScreen() {
   const signInOnce = useOneAtATime();
   const requestResetOnce = useOneAtATime();
   const resetRequest = usePostApiAuthRequestPasswordReset();
+
+  // Who leaves without signing in no longer wants what lay behind.
+  useEffect(() => () => void takeWantedScreen(), []);
 
   const isGoogleBusy = signingInWith === 'google';
   const isSubmitting = mode === 'forgot' ? resetRequest.isPending : signingInWith === 'email';
@@ -37,7 +41,7 @@ export function useAuthScreen() {
       setSigningInWith(method);
       const outcome = await attempt();
       if (outcome.error) setFailure({ mode, key: outcome.error });
-      else router.replace(outcome.next);
+      else router.replace(takeWantedScreen() ?? outcome.next);
       setSigningInWith(null);
     });
 

@@ -69,6 +69,7 @@ export function useLearnHub() {
     today,
     isLearner,
     isHubShown: isNokEnabled && due.isSuccess,
+    isDueKnown: due.isSuccess,
     /** The learner's cards may still be on their way to this device. */
     isArriving: areCardsOnTheirWay && counts.total === 0,
   };

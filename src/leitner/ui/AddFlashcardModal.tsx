@@ -84,7 +84,7 @@ interface FlashcardFormProps extends Omit<AddFlashcardModalProps, 'open' | 'onCl
 
 /** What the learner has not touched follows the word: a translation may still arrive while the dialog is open. */
 function FlashcardForm(props: FlashcardFormProps) {
-  const { headword, entity, initialValues, defaultMeaningMode, isCoached, onCancel, onSubmit } = props;
+  const { headword, entity, initialValues, defaultMeaningMode, onCancel, onSubmit } = props;
   const { t } = useTranslation();
   const isDark = useIsDark();
   const { primary } = useColors();
@@ -102,6 +102,8 @@ function FlashcardForm(props: FlashcardFormProps) {
   const isCustom = mode === 'custom';
   const meaning = (isCustom ? customMeaning : dictionaryMeaning).trim();
   const canSave = headword !== '' && meaning !== '' && !props.submitting;
+  // Nobody is led to a button that does nothing.
+  const isCoached = props.isCoached && meaning !== '';
   const isSelectable = isTypeSelectable(entity);
   const kind = t(`player.flashcards.modal.types.${type}`);
 
@@ -152,7 +154,7 @@ function FlashcardForm(props: FlashcardFormProps) {
           onChange={setChosenMode}
         />
         <View
-          className={`min-h-32 rounded-2xl border p-3 ${
+          className={`rounded-2xl border p-3 ${isCoached ? 'min-h-20' : 'min-h-32'} ${
             isCustom ? 'border-noka-primary' : 'border-noka-surface-outlineVariant/60 opacity-85'
           }`}
         >
@@ -206,11 +208,13 @@ function FlashcardForm(props: FlashcardFormProps) {
           />
         </View>
       </View>
-      <SheetCoachMark
-        target="saveCard"
-        themeColors={resolvePlayerChrome(isDark ? 'dark' : 'light')}
-        placement="aboveFooter"
-      />
+      {isCoached && (
+        <SheetCoachMark
+          target="saveCard"
+          themeColors={resolvePlayerChrome(isDark ? 'dark' : 'light')}
+          placement="above"
+        />
+      )}
     </>
   );
 }

@@ -7,7 +7,11 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { formatAppInteger } from '@/core/text/numbers';
+import { LearnTourStart } from '@/onboarding/ui/LearnTourStart';
 import { buildReviewHref } from '@/review/model/reviewParams';
+import { AttentionRing } from '@/shell/coach/AttentionRing';
+import { useIsLearnTourActive, useIsStartDueReviewCoached } from '@/shell/coach/coachStore';
+import { OnboardingCoachArrow } from '@/shell/coach/OnboardingCoachArrow';
 import { DirectionalPlayIcon } from '@/shell/header/DirectionalPlayIcon';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
@@ -39,7 +43,10 @@ export function LearnScreen() {
   const { top, bottom } = useSafeAreaInsets();
   const { text } = useColors();
   const [isAdding, setIsAdding] = useState(false);
-  const { total, boxes, isHubShown, isArriving, isLearner, ...hub } = useLearnHub();
+  const { total, boxes, isHubShown, isDueKnown, isArriving, isLearner, ...hub } = useLearnHub();
+  // A new learner is shown one button, not what Nok has to say.
+  const isTour = useIsLearnTourActive();
+  const hasNok = isHubShown && !isTour;
   const addButtonBottom = Math.max(bottom + 136, 124);
   const startDue = (limit?: number) => router.push(buildReviewHref({ limit, source: limit ? 'hub_backlog' : 'hub' }));
   return (
@@ -65,7 +72,7 @@ export function LearnScreen() {
           </IconButton>
         </View>
         {isArriving && <TodaySkeleton />}
-        {!isArriving && isHubShown && (
+        {!isArriving && hasNok && (
           <LeitnerNokHero
             {...hub}
             canSuggestScene={isLearner}
@@ -73,7 +80,7 @@ export function LearnScreen() {
             onBrowse={() => router.push('/(tabs)/library')}
           />
         )}
-        {!isArriving && !isHubShown && (
+        {!isArriving && !hasNok && (
           <SummaryCard boxes={boxes} dueCount={hub.dueCount} onStart={() => router.push(buildReviewHref())} />
         )}
         <BoxesCard
@@ -98,6 +105,7 @@ export function LearnScreen() {
         <Plus size={28} color="#0a1628" strokeWidth={2.4} />
       </Pressable>
       <AddCardByHand open={isAdding} onClose={() => setIsAdding(false)} />
+      {isTour && isDueKnown && <LearnTourStart hasCards={hub.dueCount > 0} />}
     </View>
   );
 }
@@ -124,8 +132,10 @@ interface BoxCounts {
 /** In the place of Nok's card, for who prefers to learn without him. */
 function SummaryCard({ boxes, dueCount, onStart }: BoxCounts & { dueCount: number; onStart: () => void }) {
   const { t } = useTranslation();
+  const isPointedAt = useIsStartDueReviewCoached();
   return (
-    <Card>
+    // The arrow under the button lies over what follows.
+    <Card className="z-10">
       <View className="flex-row items-stretch gap-2">
         <StatTile className={TINTS.new} value={boxes.new} label={t('learn.new_cards')} />
         <StatTile className={TINTS.due} value={dueCount} label={t('learn.review_again')} />
@@ -136,6 +146,8 @@ function SummaryCard({ boxes, dueCount, onStart }: BoxCounts & { dueCount: numbe
           onPress={onStart}
           className="w-[68px] items-center justify-center rounded-2xl bg-noka-primary active:opacity-85"
         >
+          <AttentionRing active={isPointedAt} borderRadius={16} />
+          <OnboardingCoachArrow visible={isPointedAt} layout="inline" pointing="up" />
           <DirectionalPlayIcon size={28} color="#0a1628" />
         </Pressable>
       </View>

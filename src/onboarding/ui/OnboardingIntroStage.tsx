@@ -111,7 +111,13 @@ export function OnboardingIntroStage({ themeColors, onStartDemo, onSignIn, onSki
             <ArrowRight size={18} color={midnightBase} strokeWidth={2.5} />
           </View>
         </Pressable>
-        <Pressable accessibilityRole="button" hitSlop={10} onPress={signIn} className="px-4 py-1 active:opacity-60">
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('onboarding.wall.haveAccount')}
+          hitSlop={10}
+          onPress={signIn}
+          className="px-4 py-1 active:opacity-60"
+        >
           <CoachText className="text-sm font-medium" color={themeColors.textMuted}>
             {t('onboarding.wall.haveAccount')}
           </CoachText>

@@ -33,6 +33,7 @@ export function OnboardingSoftWall({ themeColors, onSignUp, onSignIn, onLater, o
       </CoachText>
       <Pressable
         accessibilityRole="button"
+        accessibilityLabel={t('onboarding.wall.cta')}
         onPress={onSignUp}
         className="mt-6 h-13 w-full items-center justify-center rounded-2xl active:opacity-90"
         style={{ backgroundColor: primary }}
@@ -57,6 +58,7 @@ interface WallLinkProps {
 const WallLink = ({ label, color, onPress, isFaint = false }: WallLinkProps) => (
   <Pressable
     accessibilityRole="button"
+    accessibilityLabel={label}
     hitSlop={8}
     onPress={onPress}
     className={`mt-3 px-4 py-2 active:opacity-60 ${isFaint ? 'opacity-75' : ''}`}

@@ -6,9 +6,10 @@ import { useAuthStore } from '@/core/authStore';
 import { stopSpeaking } from '@/core/speech/speakWord';
 import { useLeitnerWordMutations } from '@/leitner/data/cardMutations';
 import { useReviewStyle } from '@/leitner/data/reviewStyle';
-import { useIsLearnTourActive } from '@/shell/coach/coachStore';
+import { TourEnding } from '@/onboarding/ui/TourEnding';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
+import { BackButtonHold } from '@/shell/kit/sheetParts';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { firstParam } from '@/shell/routing/params';
 import { useWidgetPrompt } from '@/widget/data/widgetPrompt';
@@ -24,6 +25,7 @@ import { SceneReview } from './scene/SceneReview';
 import { ReviewSessionHeader } from './ReviewSessionHeader';
 import { ReviewWordSheets, type ReviewWordSheetsHandle } from './ReviewWordSheets';
 import { useReviewExits } from './useReviewExits';
+import { useReviewTour } from './useReviewTour';
 
 /** A review of flashcards, from the first card to what comes after the last one. Its address says which cards. */
 export function ReviewScreen() {
@@ -35,7 +37,8 @@ export function ReviewScreen() {
   const mutations = useLeitnerWordMutations();
   const sheets = useRef<ReviewWordSheetsHandle>(null);
   const layout = CARD_LAYOUTS[useAppStore((preferences) => preferences.reviewLayout)];
-  const isTour = useIsLearnTourActive();
+  const tour = useReviewTour({ hasCard: state.isReady && state.queue.length > 0 });
+  const isTour = tour !== null;
   const hasNok = useAppStore((preferences) => preferences.isLeitnerNokEnabled) && !isTour;
   const { exitReview, goToScenes } = useReviewExits(source);
 
@@ -60,8 +63,8 @@ export function ReviewScreen() {
     <ReviewSessionHeader
       progress={isAtCards ? progress : null}
       variant={layout.header}
-      nokPose={layout.bigNok ? null : state.isRevealed && !state.isSceneOver ? 'happy' : 'idle'}
-      onBackPress={() => (isAtCards ? exitReview() : leave(exitReview))}
+      nokPose={layout.bigNok || isTour ? null : state.isRevealed && !state.isSceneOver ? 'happy' : 'idle'}
+      onBackPress={tour?.skip ?? (() => (isAtCards ? exitReview() : leave(exitReview)))}
     />
   );
   return (
@@ -104,9 +107,12 @@ export function ReviewScreen() {
             sheets={sheets}
             isChanging={mutations.isPending}
             hasScenes={false}
+            tour={tour}
           />
         )
       )}
+      {tour && <BackButtonHold onPress={tour.skip} />}
+      {tour?.isEnding && <TourEnding onSignUp={tour.signUp} onLater={tour.later} />}
       <ReviewWordSheets ref={sheets} head={head} queue={session.controller} mutations={mutations} />
     </Screen>
   );

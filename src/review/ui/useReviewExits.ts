@@ -6,12 +6,15 @@ const LIBRARY_TAB = '/(tabs)/library';
 /** The ways out of a review. `source` is what its address says, also after further sessions. */
 export function useReviewExits(source: string | null) {
   const router = useRouter();
+  const goToTabs = (tab: '/(tabs)' | typeof LEARN_TAB | typeof LIBRARY_TAB) =>
+    router.canGoBack() ? router.dismissTo(tab) : router.replace(tab);
   return {
+    goToTabs,
     exitReview() {
       if (!router.canGoBack()) router.replace(LEARN_TAB);
       else if (source === 'widget') router.dismissTo(LEARN_TAB);
       else router.back();
     },
-    goToScenes: () => (router.canGoBack() ? router.dismissTo(LIBRARY_TAB) : router.replace(LIBRARY_TAB)),
+    goToScenes: () => goToTabs(LIBRARY_TAB),
   };
 }

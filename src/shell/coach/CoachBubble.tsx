@@ -11,16 +11,18 @@ interface CoachBubbleProps {
 export function CoachBubble({ caption, themeColors, border }: CoachBubbleProps) {
   return (
     <View
-      className="w-full max-w-[340px] rounded-[18px] px-5 py-3.5"
+      className="w-full max-w-[340px] overflow-hidden rounded-[18px]"
       style={{
         ...border,
-        backgroundColor: themeColors.sheetSurfaceBg,
+        backgroundColor: themeColors.bg, // the surface alone lets the texts under it shine through
         boxShadow: '0px 10px 28px rgba(4, 10, 22, 0.32)',
       }}
     >
-      <CoachText className="text-base font-semibold leading-relaxed" color={themeColors.textPrimary}>
-        {caption}
-      </CoachText>
+      <View className="px-5 py-3.5" style={{ backgroundColor: themeColors.sheetSurfaceBg }}>
+        <CoachText className="text-base font-semibold leading-relaxed" color={themeColors.textPrimary}>
+          {caption}
+        </CoachText>
+      </View>
     </View>
   );
 }

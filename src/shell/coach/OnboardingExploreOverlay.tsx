@@ -23,6 +23,7 @@ export function OnboardingExploreOverlay({ themeColors, onContinue }: Onboarding
       </CoachText>
       <Pressable
         accessibilityRole="button"
+        accessibilityLabel={t('onboarding.continue')}
         onPress={onContinue}
         className="mt-7 h-13 w-full items-center justify-center rounded-2xl active:opacity-90"
         style={{ backgroundColor: primary }}

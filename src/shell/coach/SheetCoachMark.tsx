@@ -11,8 +11,15 @@ interface SheetCoachMarkProps {
   /** The control in this sheet that can be pointed at. */
   target: OnboardingCoachTarget;
   themeColors: PlayerChrome;
-  placement?: 'belowHeader' | 'aboveFooter';
+  placement?: keyof typeof PLACES;
 }
+
+const PLACES = {
+  belowHeader: { top: 72 },
+  aboveFooter: { bottom: 64 },
+  /** Outside, for a card that has no room. */
+  above: { bottom: '100%', marginBottom: 12 },
+} as const;
 
 /** The caption of the current step over a sheet, which stays usable below. Stands last in the sheet's body. */
 export function SheetCoachMark({ target, themeColors, placement = 'belowHeader' }: SheetCoachMarkProps) {
@@ -26,9 +33,9 @@ export function SheetCoachMark({ target, themeColors, placement = 'belowHeader' 
       entering={FadeIn.duration(220)}
       exiting={FadeOut.duration(160)}
       pointerEvents="box-none" // in the style of an animated view, a browser does not know this value
-      className="absolute inset-0 bg-black/18"
+      className={`absolute inset-0 bg-black/18 ${placement === 'above' ? 'rounded-3xl' : ''}`}
     >
-      <View style={[styles.column, placement === 'belowHeader' ? { top: 72 } : { bottom: 64 }]}>
+      <View style={[styles.column, PLACES[placement]]}>
         <View accessibilityLiveRegion="polite" className="w-full max-w-[340px]">
           <CoachBubble
             caption={caption}

@@ -1,9 +1,12 @@
 import Clapperboard from 'lucide-react-native/icons/clapperboard';
 import Volume2 from 'lucide-react-native/icons/volume-2';
+import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, View } from 'react-native';
 import { enContentText, rtlPersianHostStyle, rtlPersianTextStyle } from '@/core/text/textStyles';
 import { NokPicture } from '@/mascot/ui/NokPicture';
+import { useIsReviewGradeCoached, useIsReviewMeaningCoached, useIsReviewSceneCoached } from '@/shell/coach/coachStore';
+import { OnboardingCoachArrow } from '@/shell/coach/OnboardingCoachArrow';
 import { AppText } from '@/shell/kit/AppText';
 import { useColors } from '@/shell/theme/useColors';
 import type { HeadScene } from '../../data/useHeadScene';
@@ -27,13 +30,16 @@ export interface CardAnswerProps extends ExploreSentence {
   playerLink: { title: string | null; isMissing: boolean; open: () => Promise<void> } | null;
   isRevealed: boolean;
   onSpeak: (locale: 'en-US' | 'en-GB') => void;
+  /** Beside starting the clip. */
+  onScenePlay?: () => void;
   /** Room under the last line. */
   bottomMargin: number;
 }
 
 /** The other side of a card: the meaning, and all that helps to keep it. */
-export function CardAnswer({ card, form, bottomMargin, ...answer }: CardAnswerProps) {
+export function CardAnswer({ card, form, bottomMargin, onScenePlay, ...answer }: CardAnswerProps) {
   const { t } = useTranslation();
+  const { scroll, isMeaningCoached, isSceneCoached, isHeld } = useTourScrolling();
   const { phonetic, definition, examples, scene, playerLink, isRevealed, onSpeak, ...explore } = answer;
   const sounds = [
     <Phonetics key="phonetics" phonetic={phonetic} onSpeak={onSpeak} />,
@@ -49,20 +55,47 @@ export function CardAnswer({ card, form, bottomMargin, ...answer }: CardAnswerPr
   const places = [
     <ExampleList key="examples" cardId={card.id} examples={examples} title={t('review.examples')} {...explore} />,
     playerLink && <PlayerLink key="link" {...playerLink} />,
-    scene?.playback && <SceneContext key="scene" card={card} scene={scene} isRevealed={isRevealed} {...explore} />,
+    scene?.playback && (
+      <SceneContext
+        key="scene"
+        card={card}
+        scene={scene}
+        isRevealed={isRevealed}
+        playRingActive={isSceneCoached}
+        onPlay={onScenePlay}
+        {...explore}
+      />
+    ),
   ];
   return (
     <ScrollView
+      ref={scroll}
+      scrollEnabled={!isHeld}
       keyboardShouldPersistTaps="handled"
       nestedScrollEnabled
       showsVerticalScrollIndicator={false}
       contentContainerClassName={`gap-5 ${form === 'inline' || form === 'bubble' ? 'px-1' : 'px-5'}`}
       contentContainerStyle={{ paddingBottom: bottomMargin }}
     >
-      <Meaning text={card.meaning} form={form} />
+      <View className="z-10">
+        <Meaning text={card.meaning} form={form} />
+        <OnboardingCoachArrow visible={isMeaningCoached} layout="inline" pointing="up" />
+      </View>
       {form === 'inline' ? [...sounds, ...places] : [...places, ...sounds]}
     </ScrollView>
   );
+}
+
+/** What the tour speaks of stays in sight. */
+function useTourScrolling() {
+  const scroll = useRef<ScrollView>(null);
+  const isMeaningCoached = useIsReviewMeaningCoached();
+  const isSceneCoached = useIsReviewSceneCoached();
+  const isHeld = [isMeaningCoached, isSceneCoached, useIsReviewGradeCoached()].includes(true);
+  useEffect(() => {
+    if (isSceneCoached) scroll.current?.scrollToEnd({ animated: false });
+  }, [isSceneCoached]);
+  return { scroll, isMeaningCoached, isSceneCoached, isHeld };
 }
 
 function Meaning({ text, form }: { text: string; form: CardLayout['answer'] }) {

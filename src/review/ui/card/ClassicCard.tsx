@@ -7,6 +7,7 @@ import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
 import { NokPicture } from '@/mascot/ui/NokPicture';
 import { afterInteractions } from '@/platform/afterInteractions';
 import { Scrim } from '@/platform/scrim';
+import { useIsReviewGradeCoached, useIsReviewMeaningCoached, useIsReviewSceneCoached } from '@/shell/coach/coachStore';
 import { AppText } from '@/shell/kit/AppText';
 import { boxNone } from '@/shell/kit/boxNone';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
@@ -87,6 +88,9 @@ function OneCard({ row, cardsLeft, layout, quickActions, onReveal, onGrade, grad
   const foot = layout.bottomSlot + inset + (layout.card ? 14 : 8);
   const motion = useCardMotion({ layout, areaHeight: size.height && size.height - foot, isRevealed });
   const hasAnswer = useAnswerMounted(isRevealed);
+  const isGradeCoached = useIsReviewGradeCoached();
+  // The tour's way on stands in their place until they are asked for.
+  const hasGrades = ![useIsReviewMeaningCoached(), useIsReviewSceneCoached()].includes(true);
   const card = buildReviewCard(row);
 
   const isSheet = layout.answer === 'sheet';
@@ -148,7 +152,15 @@ function OneCard({ row, cardsLeft, layout, quickActions, onReveal, onGrade, grad
             className="absolute inset-0 justify-center"
             style={motion.gradesStyle}
           >
-            <ReviewGradeBar level={row.level} variant={layout.grades} gradesEnabled={gradesEnabled} onGrade={onGrade} />
+            {hasGrades && (
+              <ReviewGradeBar
+                level={row.level}
+                variant={layout.grades}
+                gradesEnabled={gradesEnabled}
+                highlightGrade={isGradeCoached ? 'good' : null}
+                onGrade={onGrade}
+              />
+            )}
           </Animated.View>
         )}
       </View>

@@ -13,7 +13,9 @@ import { useHeadScene } from '../../data/useHeadScene';
 import type { ReviewGrade } from '../../model/grades';
 import { ExampleBottomSheet } from '../ExampleBottomSheet';
 import { ReviewQuickActions } from '../ReviewQuickActions';
+import { ReviewTourCoach } from '../ReviewTourCoach';
 import type { ReviewWordSheetsHandle } from '../ReviewWordSheets';
+import type { ReviewTour } from '../useReviewTour';
 import { ClassicCard } from './ClassicCard';
 import type { CardLayout } from './layouts';
 
@@ -27,10 +29,21 @@ interface ClassicReviewProps {
   isChanging: boolean;
   /** Cards that begin with their scene come in between: the next clip is not this one's business. */
   hasScenes: boolean;
+  /** Leads a new learner through the card. */
+  tour?: ReviewTour | null;
 }
 
 /** The card on screen with all that belongs to it: dictionaries, film scene, examples. */
-export function ClassicReview({ session, state, head, layout, sheets, isChanging, hasScenes }: ClassicReviewProps) {
+export function ClassicReview({
+  session,
+  state,
+  head,
+  layout,
+  sheets,
+  isChanging,
+  hasScenes,
+  tour = null,
+}: ClassicReviewProps) {
   const { t } = useTranslation();
   const { queue, isRevealed, turn } = state;
   const dictionary = useCardDictionary({ word: head.word, contextSentence: head.context_sentence });
@@ -44,24 +57,28 @@ export function ClassicReview({ session, state, head, layout, sheets, isChanging
   useEffect(() => stopScene(), [turn]);
 
   const reveal = () => {
+    if (tour?.isEnding) return;
     haptics.tap();
     session.setRevealed(true);
+    if (tour?.step === 'reviewReveal') tour.goTo('reviewMeaning');
   };
   const hide = () => {
     scene.controls.pauseSceneAndResetPlaying();
     session.setRevealed(false);
   };
+  const isGradable = !tour || tour.step === 'reviewGrade';
   const grade = (given: ReviewGrade) => {
-    if (isChanging) return;
+    if (isChanging || !isGradable) return;
     haptics.select();
     session.grade(given);
+    tour?.end();
   };
   const lookUp = (word: string, sentence: string) => sheets.current?.lookUp(word, sentence);
   const explain = (phrase: string, sentence: string) => sheets.current?.explain(phrase, sentence);
 
   return (
     <>
-      {isRevealed && <BackButtonHold onPress={hide} />}
+      {isRevealed && !tour && <BackButtonHold onPress={hide} />}
       <ClassicCard
         {...dictionary}
         row={head}
@@ -74,20 +91,23 @@ export function ClassicReview({ session, state, head, layout, sheets, isChanging
         isRevealed={isRevealed}
         onReveal={reveal}
         onGrade={grade}
-        gradesEnabled
+        gradesEnabled={isGradable}
+        onScenePlay={() => tour?.step === 'reviewScene' && tour.goTo('reviewGrade')}
         onSpeak={(locale) => speakWord(head.word, locale, t('player.pronunciation.unavailable'))}
         onWordLookup={lookUp}
         onPhraseSwipe={explain}
         quickActions={
-          <ReviewQuickActions
-            disabled={isChanging}
-            onExamplePress={() => {
-              setIsExampleOpen(true);
-              exampleSheet.current?.present();
-            }}
-            onEditPress={() => sheets.current?.edit()}
-            onDeletePress={() => sheets.current?.askToDelete()}
-          />
+          !tour && (
+            <ReviewQuickActions
+              disabled={isChanging}
+              onExamplePress={() => {
+                setIsExampleOpen(true);
+                exampleSheet.current?.present();
+              }}
+              onEditPress={() => sheets.current?.edit()}
+              onDeletePress={() => sheets.current?.askToDelete()}
+            />
+          )
         }
       />
       <ExampleBottomSheet
@@ -101,6 +121,7 @@ export function ClassicReview({ session, state, head, layout, sheets, isChanging
           scene.controls.pauseSceneAndResetPlaying();
         }}
       />
+      {tour && <ReviewTourCoach tour={tour} hasScene={scene.playback !== null && scene.canPlay} />}
     </>
   );
 }

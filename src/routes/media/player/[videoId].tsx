@@ -1,18 +1,19 @@
-import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useAuthStore } from '@/core/authStore';
 import { parsePlayerStartAtSeconds, parseWatchSessionSource } from '@/player/model/playerHref';
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
 import { EmptyDarkScreen } from '@/shell/kit/EmptyDarkScreen';
 import { firstParam } from '@/shell/routing/params';
 import { later } from '@/shell/routing/later';
+import { SignInFirst } from '@/shell/routing/SignInFirst';
 
 const PlayerScreen = later(() => import('@/player/ui/PlayerScreen'), 'PlayerScreen');
 
 export default function PlayerRoute() {
-  const params = useLocalSearchParams();
+  const params = useLocalSearchParams<{ videoId: string; source?: string; startAt?: string }>();
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const videoId = firstParam(params.videoId);
-  if (!isAuthenticated) return <Redirect href="/auth" />;
+  if (!isAuthenticated) return <SignInFirst then={{ pathname: '/media/player/[videoId]', params }} />;
   if (!videoId) return <EmptyDarkScreen />;
   return (
     <GoBackBoundary>

@@ -48,7 +48,8 @@ export function WordSheetContent({ entity, addedWordKeys, ...actions }: WordShee
   const canAct = Boolean(entity?.originalText);
   const isSaved = [entity?.originalText, headword].some((text) => text && addedWordKeys?.has(normalizeWordKey(text)));
   return (
-    <View className="gap-5 pt-1">
+    // With room for the ring around the first button.
+    <View className={`gap-5 ${isCoached ? 'pt-5' : 'pt-1'}`}>
       <WordSheetHeader
         headword={headword}
         phonetic={entity?.phonetic}

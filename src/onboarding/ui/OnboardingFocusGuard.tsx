@@ -41,6 +41,7 @@ export function OnboardingFocusGuard({
       {panes.map((pane, index) => (
         <Pressable
           key={index}
+          testID="guard-pane"
           aria-hidden
           focusable={false}
           onPress={onBlockedPress}

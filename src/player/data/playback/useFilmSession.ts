@@ -98,19 +98,6 @@ export function useFilmSession(film: Film, { onTimeMs, onNativeTimeMs }: TimeHan
     enabled: isAuthenticated && canPlayStreaming && isWhole,
   });
 
-  const { resumeToken = 0, pauseToken = 0 } = onboarding ?? clip ?? {};
-  const resume = useEffectEvent(() => {
-    player.play();
-    bridge.flushPlaybackFromPlayer();
-  });
-  useEffect(() => {
-    if (resumeToken !== 0) resume();
-  }, [resumeToken]);
-  const pause = useEffectEvent(() => void bridge.pauseAndFlushSafely());
-  useEffect(() => {
-    if (pauseToken !== 0) pause();
-  }, [pauseToken]);
-
   const isFocused = useIsFocused();
   const leave = useEffectEvent(() => {
     bridge.pauseAndFlushSafely();

@@ -19,6 +19,7 @@ import {
 } from '@/player/data/playbackEventQueue';
 import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
 import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
+import { forgetNotifPrefs } from '@/widget/data/notificationPrefs';
 import { unregisterFcmOnLogout } from '@/widget/data/pushRegistration';
 import { cancelAllSmartNotifications } from '@/widget/data/reminders';
 
@@ -74,6 +75,7 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
   await clear('playback events', () => keepUnsent || clearPlaybackEventQueue(db));
   await clear('learning path', () => clearPathData({ keepUnsent }));
   await clear('reminders', cancelAllSmartNotifications);
+  await clear('notification choice', forgetNotifPrefs);
   await clear('dictionaries', closeDictionaryDatabases);
   // The screens that are still there ask again, as whoever is there now.
   void queryClient.refetchQueries({ type: 'active' });

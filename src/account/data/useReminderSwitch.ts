@@ -6,12 +6,11 @@ import { useUserDatabase } from '@/core/userDatabase';
 import { showAlert } from '@/platform/alert';
 import { openAppSettings } from '@/platform/links';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { flushPendingNotifPrefsSync, syncDailyScenePref } from '@/widget/data/notificationPrefs';
 import {
   cancelAllSmartNotifications,
   ensureNotificationPermissions,
-  flushPendingNotifPrefsSync,
   rescheduleSmartDailyNotification,
-  syncDailyScenePref,
 } from '@/widget/data/reminders';
 
 /** The evening reminder: whether the learner wants it, and what follows from a change. */

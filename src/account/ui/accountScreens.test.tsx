@@ -16,6 +16,7 @@ import { UserDatabaseContext } from '@/core/userDatabase';
 import { alerts } from '@/platform/fakes/alert';
 import { pictures } from '@/platform/fakes/imagePicker';
 import { openedUrls } from '@/platform/fakes/links';
+import { notificationCentre } from '@/platform/fakes/localNotifications';
 import { secureStoreFailure } from '@/platform/fakes/secureStore';
 import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';
@@ -228,7 +229,8 @@ describe('the hub', () => {
 
     fireEvent.press(screen.getByRole('switch', { name: en.profile.reminder.title }));
     await until(() => expect(useAppStore.getState().isDailyReminderEnabled).toBe(false));
-    // No notifications on this phone: it stays off, and the learner hears why.
+    // No leave to notify: it stays off, and the learner hears why.
+    notificationCentre.permission = { status: 'denied', canAskAgain: false };
     fireEvent.press(screen.getByRole('switch', { name: en.profile.reminder.title }));
     await until(() => expect(alerts).toMatchObject([{ title: en.notifications.permission.deniedTitle }]));
     expect(useAppStore.getState().isDailyReminderEnabled).toBe(false);

@@ -9,7 +9,8 @@ export const ACADEMY_STACK_HREF = '/academy';
 
 interface MissionLink {
   nodeId: string;
-  challengeId: string;
+  /** A message from outside knows only the mission. */
+  challengeId?: string;
   /** The step that the mission was opened from. */
   dayIndex?: number | null;
 }
@@ -17,7 +18,11 @@ interface MissionLink {
 export const pathMissionHref = ({ nodeId, challengeId, dayIndex }: MissionLink) =>
   ({
     pathname: PATH_MISSION_HREF,
-    params: { nodeId, challengeId, ...(typeof dayIndex === 'number' && { dayIndex: String(dayIndex) }) },
+    params: {
+      nodeId,
+      ...(challengeId && { challengeId }),
+      ...(typeof dayIndex === 'number' && { dayIndex: String(dayIndex) }),
+    },
   }) as const;
 
 export const pathDayHref = (challengeId: string, dayIndex: number) =>

@@ -8,7 +8,7 @@ import { createPlaybackEventSyncListeners } from '@/player/data/playbackEventQue
 import { OnboardingGate } from '@/shell/onboarding/OnboardingGate';
 import { OtaUpdatesBootstrap } from '@/shell/updates/OtaUpdatesBootstrap';
 import { useFcmRegistration } from '@/widget/data/pushRegistration';
-import { useSmartNotification } from '@/widget/data/reminders';
+import { useSmartNotification } from '@/widget/data/useSmartNotification';
 import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
 import { AuthQueryRefresh } from './AuthQueryRefresh';
 import { PathAttemptSyncBootstrap } from './PathAttemptSyncBootstrap';

@@ -16,6 +16,7 @@ import { clearPlaybackEventQueue, flushPlaybackEvents } from '@/player/data/play
 import { AuthQueryRefresh } from './AuthQueryRefresh';
 import { SyncBootstrap } from './SyncBootstrap';
 
+jest.mock('@/active-words/data/activeWordsTable');
 jest.mock('@/bubble/data/anywhere');
 jest.mock('@/grammar/data/smartGrammarSync');
 jest.mock('@/grammar/data/smartGrammarTable');

@@ -1,7 +1,55 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { putApiV1MeFcmToken } from '@/api/notifications';
+import { analytics } from '@/core/analytics';
+import { useAuthStore } from '@/core/authStore';
 import { customInstance } from '@/core/http/customInstance';
 import { logger } from '@/core/logger';
+import { BUILD_NUMBER, VERSION_NAME } from '@/platform/appInfo';
+import { onAppStateChange } from '@/platform/appState';
+import { areNativeNotificationsSupported } from '@/platform/localNotifications';
+import { loadPushMessages, type PushMessages } from '@/platform/pushMessages';
+import { useAppStore } from '@/shell/preferences/appStore';
+import type { PushNotificationData } from '../model/notificationAction';
+import { handleNotificationAction } from './handleNotificationAction';
+import { flushPendingNotifPrefsSync } from './notificationPrefs';
+import { ensureNotificationPermissions } from './reminders';
 
-export function useFcmRegistration(): void {}
+const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}$/i;
+
+/** While a learner is signed in: tells the backend where to send messages, and does what an opened one asks for. */
+export function useFcmRegistration(): void {
+  const router = useRouter();
+  const hasHydrated = useAppStore((state) => state.hasHydrated);
+  const hasBootstrapped = useAuthStore((state) => state.hasBootstrapped);
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const isActive = hasHydrated && hasBootstrapped && isAuthenticated;
+
+  const open = useEffectEvent((data: PushNotificationData, coldStart: boolean) => {
+    pushAnalytics.opened({
+      templateKey: data.type,
+      groupPushId: data.groupPushId,
+      hasQueueId: Boolean(data.qid),
+      coldStart,
+    });
+    void reportPushOpenedToBackend(data.qid);
+    void handleNotificationAction(router, data);
+  });
+
+  useEffect(() => {
+    if (!isActive) return;
+    const stopOpened = startListening(async () => subscribeFcmOpened((data, coldStart) => open(data, coldStart)));
+    const stopRegistering = startListening(registerDevice);
+    const stopAppState = onAppStateChange((state) => {
+      if (state === 'active') void flushPendingNotifPrefsSync();
+    });
+    return () => {
+      stopOpened();
+      stopRegistering();
+      stopAppState();
+    };
+  }, [isActive]);
+}
 
 /** Ends the push messages to this device. It brings the token of the learner who leaves: nobody may be signed in any more. */
 export async function unregisterFcmOnLogout(accessToken: string | null): Promise<void> {
@@ -11,5 +59,119 @@ export async function unregisterFcmOnLogout(accessToken: string | null): Promise
     await customInstance({ url: '/api/v1/me/fcm-token', method: 'DELETE', headers });
   } catch (error) {
     logger.warn('fcm', 'Failed to clear FCM token on backend', error);
+  }
+}
+
+interface Opened {
+  templateKey?: string;
+  groupPushId?: string;
+  hasQueueId: boolean;
+  coldStart: boolean;
+}
+
+const pushAnalytics = {
+  opened: ({ templateKey, groupPushId, hasQueueId, coldStart }: Opened) =>
+    analytics.capture('push_opened', {
+      template_key: templateKey || 'unknown',
+      ...(groupPushId && { group_push_id: groupPushId }),
+      has_qid: hasQueueId,
+      cold_start: coldStart,
+    }),
+};
+
+type Stop = () => void;
+
+/** Undoes what `start` has begun, also when that comes about only after the end. */
+function startListening(start: (isStopped: () => boolean) => Promise<Stop | null>): Stop {
+  let isStopped = false;
+  let stop: Stop | null = null;
+  void start(() => isStopped).then((undo) => {
+    if (isStopped) undo?.();
+    else stop = undo;
+  });
+  return () => {
+    isStopped = true;
+    stop?.();
+  };
+}
+
+async function registerDevice(isStopped: () => boolean): Promise<Stop | null> {
+  await flushPendingNotifPrefsSync().catch(() => false);
+  if (isStopped()) return null;
+  const messages = await loadMessaging();
+  const token = messages && (await getFcmDeviceToken(messages));
+  if (!token || isStopped()) return null;
+  await registerFcmTokenWithBackend(token).catch((error: unknown) =>
+    logger.warn('fcm', 'Failed to register FCM token', error),
+  );
+  if (isStopped()) return null;
+  return messages.onTokenRefresh((next) => {
+    registerFcmTokenWithBackend(next).catch((error: unknown) =>
+      logger.warn('fcm', 'Failed to refresh FCM token', error),
+    );
+  });
+}
+
+async function loadMessaging(): Promise<PushMessages | null> {
+  if (!areNativeNotificationsSupported()) return null;
+  try {
+    return await loadPushMessages();
+  } catch (error) {
+    logger.warn('fcm', 'the push-messaging module failed to load', error);
+    return null;
+  }
+}
+
+/** Null without a token, or without the learner's leave to notify. */
+async function getFcmDeviceToken(messages: PushMessages): Promise<string | null> {
+  try {
+    return (await ensureNotificationPermissions()) ? (await messages.getToken()) || null : null;
+  } catch (error) {
+    logger.warn('fcm', 'getToken failed', error);
+    return null;
+  }
+}
+
+async function registerFcmTokenWithBackend(token: string): Promise<void> {
+  const appVersion = getInstalledAppVersion();
+  await putApiV1MeFcmToken({ token, ...(appVersion && { appVersion }) });
+}
+
+function getInstalledAppVersion(): string | null {
+  const version = VERSION_NAME?.trim();
+  const build = BUILD_NUMBER?.trim();
+  return version ? `${version}${build ? `+${build}` : ''}` : null;
+}
+
+/** The service may name the launching message again after another sign-in. */
+let isLaunchHandled = false;
+
+async function subscribeFcmOpened(
+  listener: (data: PushNotificationData, coldStart: boolean) => void,
+): Promise<Stop | null> {
+  const messages = await loadMessaging();
+  if (!messages) return null;
+  const stopOpened = messages.onOpened((data) => listener(data, false));
+  void messages.getLaunchingMessage().then(
+    (data) => {
+      if (data && !isLaunchHandled) listener(data, true);
+      isLaunchHandled = true;
+    },
+    () => undefined,
+  );
+  // Whoever is in the app already is not disturbed.
+  const stopForeground = messages.onForegroundMessage(() => undefined);
+  return () => {
+    stopOpened();
+    stopForeground();
+  };
+}
+
+async function reportPushOpenedToBackend(qid: string | undefined): Promise<void> {
+  if (!qid || !UUID.test(qid)) return;
+  try {
+    await customInstance({ url: '/api/v1/me/notifications/opened', method: 'POST', data: { qid } });
+  } catch (error) {
+    logger.warn('fcm', 'Failed to report push open', error);
   }
 }

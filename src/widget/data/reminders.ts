@@ -1,15 +1,61 @@
 import type { QueryClient } from '@tanstack/react-query';
+import type { FeedSectionItem } from '@/api/shapes/feeds';
+import { getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
+import { logger } from '@/core/logger';
+import { pickLocalized } from '@/core/text/localizedText';
+import { countLeitnerWordsDueThroughEndIso } from '@/leitner/data/leitnerReads';
 import type { Db } from '@/platform/databaseTypes';
+import {
+  areNativeNotificationsSupported,
+  isPhysicalDevice,
+  loadLocalNotifications,
+  type LocalNotifications,
+  type ScheduledNotification,
+} from '@/platform/localNotifications';
+import appI18n from '@/shell/i18n/appI18n';
+import { streakReminder } from '../model/streakReminder';
+import { readWidgetSnapshot } from './widgetStore';
 
-export function useSmartNotification(): void {}
+const SMART_DAILY_NOTIFICATION_ID = 'noka-daily-reminder';
+const STREAK_RISK_NOTIFICATION_ID = 'noka-streak-risk';
+const NOKA_REMINDERS_CHANNEL_ID = 'nok-reminders';
+/** Of earlier versions of the app. */
+const OLD_CHANNEL_ID = 'noka-reminders';
+const DAILY_AT = { hour: 21, minute: 0 };
 
 /** "undetermined" until the system has asked the learner. */
-export const getNotificationPermissionStatus = async (): Promise<'granted' | 'undetermined' | 'denied'> => 'denied';
+export async function getNotificationPermissionStatus(): Promise<'granted' | 'undetermined' | 'denied'> {
+  const notifications = await loadLocalNotifications();
+  return notifications ? (await notifications.getPermission()).status : 'denied';
+}
 
 /** Asks for leave to notify where the system still lets the app ask; false where there is none to be had. */
-export const ensureNotificationPermissions = async (): Promise<boolean> => false;
+export async function ensureNotificationPermissions(): Promise<boolean> {
+  const notifications = await loadLocalNotifications();
+  if (!notifications) return false;
+  const { status, canAskAgain } = await notifications.getPermission();
+  if (status === 'granted' || !canAskAgain) return status === 'granted';
+  return (await notifications.requestPermission()).status === 'granted';
+}
 
-export async function cancelAllSmartNotifications(): Promise<void> {}
+let hasChannel = false;
+
+/** The channel of every reminder, with Nok's own sound; made once. */
+export async function ensureNokaRemindersChannel(): Promise<void> {
+  if (hasChannel) return;
+  const notifications = await loadLocalNotifications();
+  if (!notifications) return;
+  await notifications.createChannel({
+    id: NOKA_REMINDERS_CHANNEL_ID,
+    name: 'یادآوری\u200cهای نوک',
+    description: 'نوک هر روز با صدای خودش یادت می\u200cندازه',
+    sound: 'nok_chime.wav',
+    vibrationPattern: [0, 120, 80, 180],
+    lightColor: '#162133',
+  });
+  await notifications.deleteChannel(OLD_CHANNEL_ID).catch(() => undefined);
+  hasChannel = true;
+}
 
 interface ReminderContext {
   db: Db;
@@ -18,10 +64,102 @@ interface ReminderContext {
   isDailyReminderEnabled: boolean;
 }
 
-export async function rescheduleSmartDailyNotification(_context: ReminderContext): Promise<void> {}
+let running: { done: Promise<void>; startedAfter: number } | null = null;
+/** Raised by every cancellation: a rescheduling that began before it leaves nothing behind. */
+let cancellations = 0;
 
-/** Tells the backend whether the learner wants to hear of the daily scene. */
-export async function syncDailyScenePref(_enabled: boolean): Promise<void> {}
+/** Plans the daily reminder and the one for a streak in danger anew. Who calls meanwhile gets the run under way. */
+export async function rescheduleSmartDailyNotification(context: ReminderContext): Promise<void> {
+  if (running && running.startedAfter !== cancellations) await running.done;
+  running ??= { done: run(context), startedAfter: cancellations };
+  return running.done;
+}
 
-/** Sends what `syncDailyScenePref` could not; false when it failed again. */
-export const flushPendingNotifPrefsSync = async (): Promise<boolean> => true;
+async function run(context: ReminderContext): Promise<void> {
+  try {
+    await reschedule(context);
+  } catch (error) {
+    logger.warn('SmartNotification', 'schedule failed', error);
+  } finally {
+    running = null;
+  }
+}
+
+export async function cancelAllSmartNotifications(): Promise<void> {
+  cancellations += 1;
+  try {
+    const notifications = await loadLocalNotifications();
+    if (notifications) await cancelReminders(notifications);
+  } catch (error) {
+    logger.warn('SmartNotification', 'cancel failed', error);
+  }
+}
+
+async function reschedule({ db, queryClient, ...wanted }: ReminderContext): Promise<void> {
+  const startedAfter = cancellations;
+  const isWanted = () => cancellations === startedAfter;
+  if (!areNativeNotificationsSupported() || !isPhysicalDevice) return;
+  const notifications = await loadLocalNotifications();
+  if (!notifications) return;
+  if (!wanted.isAuthenticated || !wanted.isDailyReminderEnabled) return cancelReminders(notifications);
+
+  if (!(await ensureNotificationPermissions()))
+    return logger.warn('SmartNotification', 'permission not granted; skipping schedule');
+  await ensureNokaRemindersChannel();
+  await cancelReminders(notifications);
+  const due = await countLeitnerWordsDueThroughEndIso(db, endOfTomorrowLocalIso());
+  const daily = { identifier: SMART_DAILY_NOTIFICATION_ID, ...buildSmartNotificationContent(queryClient, due) };
+  if (isWanted()) await schedule(notifications, { ...daily, when: DAILY_AT });
+  const risk = streakReminder(await readWidgetSnapshot(), Date.now());
+  if (risk && isWanted())
+    await schedule(notifications, {
+      identifier: STREAK_RISK_NOTIFICATION_ID,
+      title: appI18n.t('notifications.smart.streakRiskTitle', { count: risk.streak }),
+      body: appI18n.t('notifications.smart.streakRiskBody'),
+      when: { atMs: risk.at },
+    });
+  if (!isWanted()) await cancelReminders(notifications);
+}
+
+const schedule = (notifications: LocalNotifications, reminder: Omit<ScheduledNotification, 'channelId'>) =>
+  notifications.schedule({ ...reminder, channelId: NOKA_REMINDERS_CHANNEL_ID });
+
+async function cancelReminders(notifications: LocalNotifications): Promise<void> {
+  for (const id of [SMART_DAILY_NOTIFICATION_ID, STREAK_RISK_NOTIFICATION_ID])
+    await notifications.cancel(id).catch(() => undefined);
+}
+
+/** The last moment of tomorrow where the device is. */
+export function endOfTomorrowLocalIso(): string {
+  const end = new Date();
+  end.setDate(end.getDate() + 1);
+  end.setHours(23, 59, 59, 999);
+  return end.toISOString();
+}
+
+type ReminderContent = Pick<ScheduledNotification, 'title' | 'body' | 'data'>;
+
+/** What the daily reminder says: cards that are due, else a film of the home feed, else an invitation. */
+function buildSmartNotificationContent(queryClient: QueryClient, due: number): ReminderContent {
+  const { t } = appI18n;
+  if (due > 0)
+    return { title: t('notifications.smart.reviewTitle'), body: t('notifications.smart.reviewBody', { count: due }) };
+  const video = pickRandomVideo(collectHomeFeedVideos(queryClient));
+  if (!video) return { title: t('notifications.smart.fallbackTitle'), body: t('notifications.smart.fallbackBody') };
+  const title = pickLocalized(video.title, appI18n.language);
+  return {
+    title: t('notifications.smart.videoTitle'),
+    body: t('notifications.smart.videoBody', { title, count: Math.max(0, video.idiom_count ?? 0) }),
+    data: { videoId: video.id, kind: video.kind },
+  };
+}
+
+/** Of the feed as it is cached; nothing is fetched for a reminder. */
+function collectHomeFeedVideos(queryClient: QueryClient): FeedSectionItem[] {
+  const sections = queryClient.getQueryData(getGetApiV1HomeFeedQueryKey())?.sections ?? [];
+  return sections
+    .flatMap(({ items }) => items ?? [])
+    .filter(({ kind, idiom_count }) => (kind === 'movie' || kind === 'episode') && idiom_count !== undefined);
+}
+
+const pickRandomVideo = (videos: readonly FeedSectionItem[]) => videos[Math.floor(Math.random() * videos.length)];

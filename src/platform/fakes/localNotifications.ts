@@ -1,0 +1,31 @@
+import type { LocalNotifications, NotificationPermission, ScheduledNotification } from '../localNotifications';
+
+/** The fake phone's notifications, as the system holds them. */
+export const notificationCentre = {
+  isSupported: true,
+  permission: { status: 'granted', canAskAgain: true } as NotificationPermission,
+  /** What the learner says when the system asks. */
+  answer: 'granted' as 'granted' | 'denied',
+  questions: 0,
+  channels: new Set<string>(),
+  scheduled: new Map<string, ScheduledNotification>(),
+};
+
+export const areNativeNotificationsSupported = () => notificationCentre.isSupported;
+export const isPhysicalDevice = true;
+
+const centre: LocalNotifications = {
+  getPermission: async () => notificationCentre.permission,
+  async requestPermission() {
+    notificationCentre.questions += 1;
+    notificationCentre.permission = { status: notificationCentre.answer, canAskAgain: false };
+    return notificationCentre.permission;
+  },
+  createChannel: async ({ id }) => void notificationCentre.channels.add(id),
+  deleteChannel: async (id) => void notificationCentre.channels.delete(id),
+  schedule: async (notification) => void notificationCentre.scheduled.set(notification.identifier, notification),
+  cancel: async (identifier) => void notificationCentre.scheduled.delete(identifier),
+  showInForeground() {},
+};
+
+export const loadLocalNotifications = async () => (notificationCentre.isSupported ? centre : null);

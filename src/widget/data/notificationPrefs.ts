@@ -1,0 +1,66 @@
+import { patchApiV1MeNotificationPrefs } from '@/api/notifications';
+import type { NotificationPrefs } from '@/api/shapes/notifications';
+import { logger } from '@/core/logger';
+import { keyValueStore } from '@/platform/keyValueStore';
+
+const PENDING_KEY = 'pendingNotifPrefsSync';
+/** An opt-out is tried again after these. */
+const RETRY_DELAYS_MS = [2_000, 5_000];
+
+let latestChoice = 0;
+
+/** Tells the backend whether the learner wants to hear of the daily scene. A newer choice ends the work for an older one. */
+export async function syncDailyScenePref(enabled: boolean): Promise<void> {
+  const choice = ++latestChoice;
+  const patch = { daily_scene: enabled };
+  await clearPendingNotifPrefsSync().catch(() => undefined);
+  for (const delay of enabled ? [null] : [...RETRY_DELAYS_MS, null]) {
+    try {
+      await patchApiV1MeNotificationPrefs(patch);
+      return;
+    } catch (error) {
+      if (delay !== null) await new Promise((resolve) => setTimeout(resolve, delay));
+      if (choice !== latestChoice) return;
+      if (delay !== null) continue;
+      if (enabled) return logger.warn('notifications', 'Failed to sync daily_scene opt-in', error);
+      logger.warn('notifications', 'Failed to sync daily_scene opt-out after retries', error);
+      await keyValueStore.setItem(PENDING_KEY, JSON.stringify(patch));
+    }
+  }
+}
+
+/** Sends what `syncDailyScenePref` could not; false when it failed again. */
+export async function flushPendingNotifPrefsSync(): Promise<boolean> {
+  const choice = latestChoice;
+  const pending = await getPendingNotifPrefsSync();
+  if (!pending) return true;
+  try {
+    await patchApiV1MeNotificationPrefs(pending);
+    if (choice === latestChoice) await clearPendingNotifPrefsSync();
+    return true;
+  } catch (error) {
+    logger.warn('notifications', 'Pending notification prefs sync failed', error);
+    return false;
+  }
+}
+
+/** At sign-out: the next learner has made no choice yet. */
+export function forgetNotifPrefs(): Promise<void> {
+  latestChoice += 1;
+  return clearPendingNotifPrefsSync();
+}
+
+const clearPendingNotifPrefsSync = (): Promise<void> => keyValueStore.removeItem(PENDING_KEY);
+
+async function getPendingNotifPrefsSync(): Promise<NotificationPrefs | null> {
+  const stored = await keyValueStore.getItem(PENDING_KEY);
+  if (!stored) return null;
+  try {
+    const value: unknown = JSON.parse(stored);
+    if (typeof value === 'object' && value !== null) return value;
+  } catch {
+    // Whatever it is, it is of no use.
+  }
+  await clearPendingNotifPrefsSync();
+  return null;
+}

@@ -1,0 +1,188 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, render, renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
+import { analytics } from '@/core/analytics';
+import { useAuthStore } from '@/core/authStore';
+import { customInstance, HttpError } from '@/core/http/customInstance';
+import { logger } from '@/core/logger';
+import { UserDatabaseContext } from '@/core/userDatabase';
+import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
+import { openDb } from '@/platform/database';
+import type { Db } from '@/platform/databaseTypes';
+import { alerts } from '@/platform/fakes/alert';
+import { notificationCentre } from '@/platform/fakes/localNotifications';
+import { pushService } from '@/platform/fakes/pushMessages';
+import appI18n from '@/shell/i18n/appI18n';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { flushPendingNotifPrefsSync, syncDailyScenePref } from './notificationPrefs';
+import { useFcmRegistration } from './pushRegistration';
+import { cancelAllSmartNotifications, rescheduleSmartDailyNotification } from './reminders';
+import { useSmartNotification } from './useSmartNotification';
+import { writeWidgetSnapshot } from './widgetStore';
+import { tehranDayIso } from '../model/tehranDay';
+
+const mockRouter = { push: jest.fn() };
+jest.mock('expo-router', () => ({ useRouter: () => mockRouter }));
+jest.mock('@/core/http/customInstance', () => ({
+  ...jest.requireActual('@/core/http/customInstance'),
+  customInstance: jest.fn(async () => ({})),
+}));
+
+const request = jest.mocked(customInstance);
+const sent = () => request.mock.calls.map(([{ method, url, data }]) => [method, url, data]);
+const queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
+let db: Db;
+
+beforeAll(async () => {
+  await appI18n.changeLanguage('en');
+  jest.spyOn(logger, 'warn').mockImplementation();
+  db = await openDb('reminders.db', () => undefined);
+  await initLeitnerSchema(db);
+});
+beforeEach(() => {
+  notificationCentre.permission = { status: 'granted', canAskAgain: true };
+  notificationCentre.scheduled.clear();
+  request.mockClear();
+  alerts.length = 0;
+});
+
+const reschedule = () =>
+  rescheduleSmartDailyNotification({ db, queryClient, isAuthenticated: true, isDailyReminderEnabled: true });
+const daily = () => notificationCentre.scheduled.get('noka-daily-reminder');
+
+describe('the reminders', () => {
+  it('invite, name a film, or count the cards, and warn of a streak that ends', async () => {
+    await reschedule();
+    expect(daily()).toMatchObject({ title: 'Nok misses you 🐾', when: { hour: 21, minute: 0 } });
+    expect(notificationCentre.scheduled.size).toBe(1);
+
+    const items = [
+      { id: 's1', kind: 'series', title: 'A', idiom_count: 4 },
+      { id: 'm1', kind: 'movie', title: { en: 'The Cake' }, idiom_count: 12 },
+      { id: 'm2', kind: 'movie', title: 'B' },
+    ];
+    queryClient.setQueryData(getGetApiV1HomeFeedQueryKey(), { sections: [{ items }] } as never);
+    await writeWidgetSnapshot({
+      v: 2,
+      userId: 'u1',
+      asOfMs: 0,
+      streak: 7,
+      freezes: 3,
+      localDoneDay: null,
+      lastActiveDate: tehranDayIso(Date.now()),
+      aliveUntil: null,
+      hasChallenge: true,
+      target: null,
+      clockOffsetMs: 0,
+      writtenAt: 0,
+    });
+    await reschedule();
+    expect(daily()).toMatchObject({
+      body: 'Watch The Cake, it has 12 idioms waiting for you!',
+      data: { videoId: 'm1', kind: 'movie' },
+    });
+    expect(notificationCentre.scheduled.get('noka-streak-risk')?.title).toBe('🔥 Your 7-day streak is about to break!');
+
+    await db.runAsync("INSERT INTO leitner_words (id, word) VALUES ('c1', 'cake')", []);
+    await reschedule();
+    expect(daily()?.body).toMatch(/^1 words are waiting/);
+  });
+
+  it('stay away when they are called off while they are being planned', async () => {
+    const planning = reschedule();
+    await cancelAllSmartNotifications();
+    expect(notificationCentre.scheduled.size).toBe(0);
+    await Promise.all([planning, reschedule()]);
+    expect(daily()).toBeDefined();
+  });
+
+  it('stay as they are without leave to notify', async () => {
+    await reschedule();
+    notificationCentre.permission = { status: 'denied', canAskAgain: false };
+    await reschedule();
+    expect(daily()).toBeDefined();
+  });
+
+  it('are offered once to a learner whom nobody has asked', async () => {
+    notificationCentre.permission = { status: 'undetermined', canAskAgain: true };
+    useAppStore.setState({ hasHydrated: true, isDailyReminderEnabled: true });
+    useAuthStore.getState().setSession({ session: { id: 's' }, user: { id: 'u1' } });
+    const wrapper = ({ children }: { children: ReactNode }) => (
+      <QueryClientProvider client={queryClient}>
+        <UserDatabaseContext value={db}>{children}</UserDatabaseContext>
+      </QueryClientProvider>
+    );
+    const { unmount } = renderHook(useSmartNotification, { wrapper });
+    await waitFor(() => expect(alerts).toHaveLength(1));
+    await act(async () => alerts[0]?.buttons?.[1]?.onPress?.());
+    await waitFor(() => expect(daily()).toBeDefined());
+    expect(alerts).toHaveLength(1);
+    unmount();
+  });
+});
+
+describe('push messages', () => {
+  const Registered = () => {
+    useFcmRegistration();
+    return null;
+  };
+
+  it('register the device, follow its token, and do what an opened one asks for', async () => {
+    const capture = jest.spyOn(analytics, 'capture').mockImplementation();
+    const qid = '0B0E1F6A-1111-4222-8333-444455556666';
+    useAuthStore.getState().setHasBootstrapped(true);
+    pushService.launchingMessage = { screen: 'home', type: 'streak', qid: 'no uuid' };
+    const { unmount } = render(<Registered />);
+    await waitFor(() => expect(pushService.refreshed.size).toBe(1));
+    for (const tell of pushService.refreshed) tell('token-2');
+    act(() => {
+      for (const tell of pushService.opened) tell({ screen: 'explore', qid });
+    });
+    await waitFor(() => expect(mockRouter.push.mock.calls).toEqual([['/(tabs)'], ['/explore']]));
+    expect(sent()).toEqual([
+      ['PUT', '/api/v1/me/fcm-token', expect.objectContaining({ token: 'token-1' })],
+      ['PUT', '/api/v1/me/fcm-token', expect.objectContaining({ token: 'token-2' })],
+      ['POST', '/api/v1/me/notifications/opened', { qid }],
+    ]);
+    expect(capture.mock.calls).toEqual([
+      ['push_opened', { template_key: 'streak', has_qid: true, cold_start: true }],
+      ['push_opened', { template_key: 'unknown', has_qid: true, cold_start: false }],
+    ]);
+    unmount();
+    expect([pushService.refreshed.size, pushService.opened.size]).toEqual([0, 0]);
+  });
+});
+
+describe('the choice about the daily scene', () => {
+  const failOnce = () => request.mockRejectedValueOnce(new HttpError('Network Error', 'ERR_NETWORK'));
+  const choices = () => sent().map(([, , data]) => data);
+
+  it('is tried three times, and then kept for later', async () => {
+    jest.useFakeTimers();
+    for (let time = 0; time < 3; time += 1) failOnce();
+    const sync = syncDailyScenePref(false);
+    await jest.advanceTimersByTimeAsync(7_000);
+    await sync;
+    jest.useRealTimers();
+    expect(choices()).toHaveLength(3);
+    expect(await flushPendingNotifPrefsSync()).toBe(true);
+    expect(await flushPendingNotifPrefsSync()).toBe(true);
+    expect(choices()).toEqual(Array(4).fill({ daily_scene: false }));
+  });
+
+  it('gives way to a newer one', async () => {
+    jest.useFakeTimers();
+    failOnce();
+    const older = syncDailyScenePref(false);
+    await jest.advanceTimersByTimeAsync(100);
+    failOnce();
+    await syncDailyScenePref(true);
+    await jest.advanceTimersByTimeAsync(7_000);
+    await older;
+    jest.useRealTimers();
+    expect(choices()).toEqual([{ daily_scene: false }, { daily_scene: true }]);
+    expect(await flushPendingNotifPrefsSync()).toBe(true);
+    expect(choices()).toHaveLength(2);
+  });
+});

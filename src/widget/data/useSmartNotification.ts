@@ -1,0 +1,106 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { useAuthStore } from '@/core/authStore';
+import { useUserDatabase } from '@/core/userDatabase';
+import { showAlert } from '@/platform/alert';
+import { getAppState, onAppStateChange } from '@/platform/appState';
+import {
+  areNativeNotificationsSupported,
+  isPhysicalDevice,
+  loadLocalNotifications,
+} from '@/platform/localNotifications';
+import { useAppStore } from '@/shell/preferences/appStore';
+import {
+  ensureNokaRemindersChannel,
+  ensureNotificationPermissions,
+  getNotificationPermissionStatus,
+  rescheduleSmartDailyNotification,
+} from './reminders';
+
+const RESYNC_DELAY_MS = 800;
+
+/** Keeps the reminders true while the app is used, and offers them once to a learner whom nobody has asked yet. */
+export function useSmartNotification(): void {
+  const db = useUserDatabase();
+  const queryClient = useQueryClient();
+  const { t } = useTranslation();
+  const isReady = useIsReminderWanted();
+  const hasSeenOffer = useAppStore((state) => state.hasSeenNotificationPermissionPrompt);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const lastStart = useRef(0);
+
+  const resyncNow = useEffectEvent(() => {
+    if (!isReminderWantedNow() || Date.now() - lastStart.current < RESYNC_DELAY_MS) return;
+    lastStart.current = Date.now();
+    void rescheduleSmartDailyNotification({ db, queryClient, isAuthenticated: true, isDailyReminderEnabled: true });
+  });
+  const resyncLater = useEffectEvent(() => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => resyncNow(), RESYNC_DELAY_MS);
+  });
+
+  useEffect(() => {
+    if (!areNativeNotificationsSupported()) return;
+    void prepareNotifications();
+    let previous = getAppState();
+    const stop = onAppStateChange((state) => {
+      if (state === 'active') resyncLater();
+      else if (previous === 'active') resyncNow();
+      previous = state;
+    });
+    return () => {
+      stop();
+      clearTimeout(timer.current);
+    };
+  }, []);
+
+  useEffect(() => {
+    if (isReady) resyncLater();
+  }, [isReady]);
+
+  const offer = useEffectEvent(() => {
+    useAppStore.getState().setHasSeenNotificationPermissionPrompt(true);
+    const enable = async () => {
+      if (await ensureNotificationPermissions()) resyncNow();
+    };
+    showAlert(t('notifications.permission.promptTitle'), t('notifications.permission.promptBody'), [
+      { text: t('notifications.permission.notNow'), style: 'cancel' },
+      { text: t('notifications.permission.enable'), onPress: () => void enable() },
+    ]);
+  });
+  useEffect(() => {
+    if (!isReady || hasSeenOffer) return;
+    let isCurrent = true;
+    void getNotificationPermissionStatus().then((status) => {
+      if (isCurrent && status === 'undetermined') offer();
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [isReady, hasSeenOffer, t]);
+}
+
+function useIsReminderWanted(): boolean {
+  const hasHydrated = useAppStore((state) => state.hasHydrated);
+  const isEnabled = useAppStore((state) => state.isDailyReminderEnabled);
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  return areNativeNotificationsSupported() && isPhysicalDevice && hasHydrated && isEnabled && isAuthenticated;
+}
+
+function isReminderWantedNow(): boolean {
+  const { hasHydrated, isDailyReminderEnabled } = useAppStore.getState();
+  const { isAuthenticated } = useAuthStore.getState();
+  return (
+    areNativeNotificationsSupported() && isPhysicalDevice && hasHydrated && isAuthenticated && isDailyReminderEnabled
+  );
+}
+
+async function prepareNotifications(): Promise<void> {
+  try {
+    (await loadLocalNotifications())?.showInForeground();
+    await ensureNokaRemindersChannel();
+  } catch {
+    // The channel is made again before the first reminder.
+  }
+}

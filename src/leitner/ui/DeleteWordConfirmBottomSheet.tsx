@@ -1,11 +1,13 @@
 import { useRef, useImperativeHandle, type Ref } from 'react';
 import { useTranslation } from 'react-i18next';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
 import { MainButton } from '@/shell/kit/MainButton';
 
-const SNAP_POINTS = ['36%'];
+const SHARE_OF_SCREEN = 0.36;
+/** On a small phone it takes more than its share, so that its buttons are in view. */
+const LEAST_HEIGHT = 300;
 
 interface DeleteWordConfirmBottomSheetProps {
   ref?: Ref<AppBottomSheetHandle>;
@@ -29,12 +31,13 @@ export function DeleteWordConfirmBottomSheet({
   const sheet = useRef<AppBottomSheetHandle>(null);
   const close = () => sheet.current?.dismiss();
   useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss: close }));
+  const { height } = useWindowDimensions();
   const word = wordLabel?.trim();
   return (
     <AppBottomSheet
       ref={sheet}
       title={t('review.delete_confirm_title')}
-      snapPoints={SNAP_POINTS}
+      snapPoints={[Math.max(LEAST_HEIGHT, SHARE_OF_SCREEN * height)]}
       enableDynamicSizing={false}
       stackBehavior={stackBehavior}
     >

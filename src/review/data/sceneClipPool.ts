@@ -6,11 +6,13 @@ import { isReleasedVideoPlayerError } from '@/core/releasedPlayerError';
 import type { SceneClip } from '@/leitner/model/sceneClip';
 import { useVideoPlayer } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
-import { waitForPlaybackReady } from '@/player/data/playback/waits';
+import { isReadyToPlay, waitUntil } from '@/player/data/playback/waits';
 import { cachedHlsSource } from '@/player/data/videoCache';
 
 export const SCENE_POOL_SIZE = 3;
-const SCENE_READY_POLL_ATTEMPTS = 80;
+const SCENE_READY_WAIT_MS = 6000;
+/** In the first moments a player may still tell of the film before. */
+const LASTING_ERROR_MS = 600;
 const SETUP = { muted: true, bufferSeconds: { ahead: 10, toPlay: 1 } };
 
 /** "ready" waits paused at the start of its clip. */
@@ -62,7 +64,7 @@ export class SceneClipPool {
       slot.generation += 1;
       silence(slot.player);
     }
-    for (const clip of clips) if (!this.assign(clip)) break;
+    for (const clip of clips) if (!this.assign(clip, clip === clips[0])) break;
     this.publish();
     void this.loadInTurn(clips, round);
   }
@@ -73,12 +75,14 @@ export class SceneClipPool {
   }
 
   /** False when all players are taken. */
-  private assign(clip: SceneClip): boolean {
+  private assign(clip: SceneClip, isOnScreen: boolean): boolean {
     const key = clipKeyOf(clip);
     const own = this.slots.find((slot) => slot.cardId === clip.cardId);
     if (own) {
       const isOnItsWay = own.inflight?.key === key && own.inflight.generation === own.generation;
-      if (own.clipKey !== key && !isOnItsWay) {
+      // The connection may be back by the time the card comes.
+      const deservesAnotherTry = own.state === 'failed' && !isOnScreen;
+      if ((own.clipKey !== key || deservesAnotherTry) && !isOnItsWay) {
         own.generation += 1;
         own.clipKey = null;
       }
@@ -125,7 +129,7 @@ export class SceneClipPool {
       await player.replaceAsync(cachedHlsSource(clip.hlsUrl));
       if (!isCurrent()) return;
       player.seekTo(clip.clipStart);
-      isReady = await waitForPlaybackReady(player, SCENE_READY_POLL_ATTEMPTS);
+      isReady = await isReadyInTime(player);
       if (!isCurrent()) return;
       if (isReady) {
         player.seekTo(clip.clipStart);
@@ -148,6 +152,17 @@ export class SceneClipPool {
     const isSame = ids.length === Object.keys(before).length && ids.every((id) => states[id] === before[id]);
     if (!isSame) this.states.setState(states, true);
   }
+}
+
+/** A film that cannot be had, as without a connection, is given up early: its card need not wait for it. */
+async function isReadyInTime(player: VideoPlayer): Promise<boolean> {
+  let goodUntil = Date.now();
+  const hasFailed = () => {
+    if (player.status !== 'error') goodUntil = Date.now();
+    return Date.now() - goodUntil >= LASTING_ERROR_MS;
+  };
+  await waitUntil(() => isReadyToPlay(player) || hasFailed(), SCENE_READY_WAIT_MS);
+  return isReadyToPlay(player);
 }
 
 const clipKeyOf = ({ hlsUrl, clipStart }: SceneClip) => `${hlsUrl}#${clipStart}`;

@@ -65,6 +65,18 @@ describe('the pool', () => {
     await pass(1000);
     expect([pool.states.getState(), loads(players[0]!)]).toEqual([{ a: 'ready' }, 3]);
   });
+
+  it('gives up early without a connection, and tries again for the cards that are still to come', async () => {
+    for (const id of ['a', 'b', 'c']) streams.set(`film of ${id}`, { error: 'offline' });
+    const { pool } = open();
+    pool.reconcile([a, b, c]);
+    await pass(2500);
+    expect(pool.states.getState()).toEqual({ a: 'failed', b: 'failed', c: 'failed' });
+    streams.clear();
+    pool.reconcile([b, c, d]);
+    await pass(1000);
+    expect(pool.states.getState()).toEqual({ b: 'failed', c: 'ready', d: 'ready' });
+  });
 });
 
 describe("a card's scene", () => {

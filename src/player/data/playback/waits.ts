@@ -3,9 +3,13 @@ import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 const ATTEMPTS = 48;
 const PAUSE_MS = 75;
 
-/** Whether the player has a video of some length that can play now; false when it takes too long or is released. */
+/** Whether the player has a video of some length that can play now. */
+export const isReadyToPlay = ({ duration, status }: VideoPlayer): boolean =>
+  duration > 1 && duration < Infinity && status === 'readyToPlay';
+
+/** False when it takes too long or the player is released. */
 export const waitForPlaybackReady = (player: VideoPlayer, attempts = ATTEMPTS, pauseMs = PAUSE_MS): Promise<boolean> =>
-  poll(() => player.duration > 1 && player.duration < Infinity && player.status === 'readyToPlay', attempts, pauseMs);
+  poll(() => isReadyToPlay(player), attempts, pauseMs);
 
 /** The first length above a second, or not a number when it takes too long or cannot be read. */
 export async function waitForPlaybackDurationSeconds(

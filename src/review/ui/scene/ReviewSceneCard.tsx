@@ -1,5 +1,5 @@
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
-import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -147,8 +147,9 @@ function useAutoplay({ clip, player, slotState, isRevealed, ...listener }: Revie
   );
   const [hasPicture, setHasPicture] = useState(false);
   const listen = useEffectEvent(() => Object.assign(listeners, { current: listener }));
-  useEffect(() => void listen());
-  useEffect(
+  useLayoutEffect(() => void listen());
+  // Before anything is drawn: a card whose clip has failed already becomes a classic one unseen.
+  useLayoutEffect(
     () => autoplay.update({ clip, player, slotState, isRevealed, hasPicture }),
     [autoplay, clip, player, slotState, isRevealed, hasPicture],
   );

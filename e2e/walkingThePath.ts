@@ -50,12 +50,13 @@ journey('a learner who is done for today is told so, and may take one more step'
   await expect(page).toHaveURL(/path-mission\?.*dayIndex=2/);
 });
 
-journey('the app starts without the network, and today’s step is there', async ({ page, open }) => {
+journey('today’s lesson can be done although the app was started without the network', async ({ page, open }) => {
   await open('/path', { ...inEnglish, learner: 'midway' });
   await expect(button(page, 'Continue step 6')).toBeVisible();
   await page.route('**/api/**', (route) => route.abort());
   await page.reload();
-  await expect(button(page, 'Continue step 6')).toBeVisible();
+  await button(page, 'Continue step 6').click();
+  await expect(button(page, texts.grammar.startExercises)).toBeVisible();
 });
 
 journey('the catalogue tells why a path cannot be entered', async ({ page, open, backend }) => {

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { PathSpringButton } from '@/path/ui/kit/PathSpringButton';
 import { usePressMotion } from '@/path/ui/kit/usePressMotion';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
@@ -57,30 +58,19 @@ export function GrammarItemPrimaryButton({ label, onPress, disabled = false, loa
 /** The other way on, beside or under the primary one. */
 export function GrammarItemSecondaryButton({ label, onPress, disabled = false }: SecondaryProps) {
   const { border, secondarySurface, textSecondary } = useGrammarItemTheme();
-  const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ scaleTo: 0.98, haptic: 'none', disabled });
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityState={{ disabled }}
-      disabled={disabled}
+    <PathSpringButton
+      label={label}
       onPress={onPress}
-      onPressIn={onPressIn}
-      onPressOut={onPressOut}
+      disabled={disabled}
+      scaleTo={0.98}
       style={[styles.button, disabled && styles.disabled]}
+      faceStyle={[styles.shape, styles.secondaryFace, { borderColor: border, backgroundColor: secondarySurface }]}
     >
-      <Animated.View
-        style={[
-          styles.shape,
-          styles.secondaryFace,
-          { borderColor: border, backgroundColor: secondarySurface },
-          animatedStyle,
-        ]}
-      >
-        <AppText className="text-center text-[15px] font-semibold" style={{ color: textSecondary }}>
-          {label}
-        </AppText>
-      </Animated.View>
-    </Pressable>
+      <AppText className="text-center text-[15px] font-semibold" style={{ color: textSecondary }}>
+        {label}
+      </AppText>
+    </PathSpringButton>
   );
 }
 

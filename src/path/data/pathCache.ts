@@ -8,7 +8,8 @@ import {
   getGetApiV1PathsCatalogQueryKey,
   getGetApiV1PathsHomeQueryKey,
 } from '@/api/paths';
-import type { ChallengeDay } from '@/api/shapes/paths';
+import type { Data } from '@/api/operations';
+import type { ChallengeDay, ChallengeDayReply } from '@/api/shapes/paths';
 import type { PathLevel } from '@/path/model/pathLevel';
 
 /** Under what the path's replies are cached. A shorter key stands for all that begin with it. */
@@ -26,6 +27,19 @@ export const pathKeys = {
 interface DayPlace {
   challengeId: string;
   dayIndex: number;
+}
+
+/** A day as the learner's home tells of it: today's step can be opened before its own request is answered. */
+export function dayInHome(
+  queryClient: QueryClient,
+  { challengeId, dayIndex }: DayPlace,
+): Data<ChallengeDayReply> | undefined {
+  const { activeChallenge, todayDay } = queryClient.getQueryData(pathKeys.home())?.data ?? {};
+  if (!todayDay || todayDay.dayIndex !== dayIndex || activeChallenge?.id !== challengeId) return undefined;
+  const { level, trackMinutes, nodeCount } = activeChallenge;
+  if (trackMinutes === null) return undefined;
+  const head = { challengeId, level, trackMinutes, currentDayIndex: dayIndex, completed: false, dayCount: nodeCount };
+  return { data: { ...head, day: todayDay } };
 }
 
 /** Ticks a finished item wherever its day is cached. The counts follow from the backend. */

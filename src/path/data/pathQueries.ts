@@ -11,7 +11,13 @@ import {
 import type { DayItemCompletionRequest, PathEnrollRequest } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/authStore';
 import type { PathLevel } from '@/path/model/pathLevel';
-import { invalidateAfterComplete, invalidateAfterEnroll, markItemCompletedInCache, pathKeys } from './pathCache';
+import {
+  dayInHome,
+  invalidateAfterComplete,
+  invalidateAfterEnroll,
+  markItemCompletedInCache,
+  pathKeys,
+} from './pathCache';
 
 // The path's reads run for signed-in learners only, and give what the reply carries.
 
@@ -50,14 +56,19 @@ export const useChallengeDays = (challengeId?: string | null, { enabled = true }
   });
 
 /** One day, with the head of its challenge. Days count from 0. */
-export const useChallengeDay = (challengeId?: string | null, dayIndex?: number | null) =>
-  useGetApiV1ChallengesIdDaysDayIndex(challengeId ?? '', dayIndex ?? -1, {
+export function useChallengeDay(challengeId?: string | null, dayIndex?: number | null) {
+  const queryClient = useQueryClient();
+  const place = { challengeId: challengeId ?? '', dayIndex: dayIndex ?? -1 };
+  return useGetApiV1ChallengesIdDaysDayIndex(place.challengeId, place.dayIndex, {
     query: {
-      enabled: useIsSignedIn() && Boolean(challengeId) && (dayIndex ?? -1) >= 0,
+      enabled: useIsSignedIn() && Boolean(challengeId) && place.dayIndex >= 0,
       staleTime: FRESH_MS,
+      initialData: () => dayInHome(queryClient, place),
+      initialDataUpdatedAt: 0,
       select: ({ data }) => data,
     },
   });
+}
 
 /** The history of the learner's points, page by page. */
 export const useMyXp = () =>

@@ -9,10 +9,17 @@ interface ToggleProps {
   label: string;
   isOn: boolean;
   onChange: (isOn: boolean) => void;
+  /** In place of the app's own. */
+  colors?: SwitchColors;
+}
+
+interface SwitchColors {
+  on: string;
+  off: string;
 }
 
 /** A switch on its own. In a list, the whole row is one: `ListRow` with `isOn`. */
-export const Toggle = ({ label, isOn, onChange }: ToggleProps) => (
+export const Toggle = ({ label, isOn, onChange, colors }: ToggleProps) => (
   <Pressable
     accessibilityRole="switch"
     accessibilityLabel={label}
@@ -21,22 +28,23 @@ export const Toggle = ({ label, isOn, onChange }: ToggleProps) => (
     onPress={() => onChange(!isOn)}
     className="active:opacity-80"
   >
-    <SwitchMark isOn={isOn} />
+    <SwitchMark isOn={isOn} colors={colors} />
   </Pressable>
 );
 
 const THUMB_WAY = 18;
 
 /** How a switch looks; what holds it takes the press. */
-export function SwitchMark({ isOn }: { isOn: boolean }) {
+export function SwitchMark({ isOn, colors }: { isOn: boolean; colors?: SwitchColors }) {
   const { primary, outline } = useColors();
+  const { on, off } = colors ?? { on: primary, off: outline };
   const isRtl = useTreeRtl();
   const position = useSharedValue(isOn ? 1 : 0);
   useEffect(() => {
     position.set(withTiming(isOn ? 1 : 0, { duration: 160 }));
   }, [isOn, position]);
   const track = useAnimatedStyle(() => ({
-    backgroundColor: interpolateColor(position.get(), [0, 1], [outline, primary]),
+    backgroundColor: interpolateColor(position.get(), [0, 1], [off, on]),
   }));
   const thumb = useAnimatedStyle(() => ({
     transform: [{ translateX: position.get() * (isRtl ? -THUMB_WAY : THUMB_WAY) }],

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ChallengeSummary, PathsHome } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { formatAppInteger } from '@/core/text/numbers';
-
+import { GrammarItemSecondaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { hasConnection } from '@/path/data/pathErrors';
 import { usePathMissionStore } from '@/path/data/pathMissionStore';
 import { missionDurationLabel } from '@/path/model/missionLabels';
@@ -15,7 +15,6 @@ import type { missionTrail } from '@/path/model/pathToday';
 import { PathNote } from '@/path/ui/kit/PathNote';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { showAlert } from '@/platform/alert';
-import { MainButton } from '@/shell/kit/MainButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { ensureNotificationPermissions, getNotificationPermissionStatus } from '@/widget/data/reminders';
@@ -104,8 +103,7 @@ function DoneCard({ onGoOn }: { onGoOn: () => void }) {
         style={styles.plain}
       />
       {!isReminded && (
-        <MainButton
-          kind="secondary"
+        <GrammarItemSecondaryButton
           label={t('path.enableRemindersCta')}
           onPress={() => void ensureNotificationPermissions().then(setReminded)}
         />

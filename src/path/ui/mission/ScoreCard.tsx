@@ -2,9 +2,8 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { correctOf } from '@/path/model/missionRules';
 import { PathGlass } from '@/path/ui/kit/PathGlass';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
+import { useAppInteger, useAppPercent } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 
 type Counts = ReturnType<typeof correctOf>;
@@ -24,7 +23,7 @@ interface ScoreCardProps {
 /** How much of the clip the learner understood before and after practice. */
 export function ScoreCard({ pre, post, preCounts, postCounts, pendingLabel, footnote }: ScoreCardProps) {
   const { t } = useTranslation();
-  const percent = usePercent();
+  const percent = useAppPercent();
   const theme = usePathTheme();
   const growth = typeof post === 'number' && pre !== null ? post - pre : 0;
   const hasPost = typeof post === 'number' || (postCounts?.total ?? 0) > 0;
@@ -73,7 +72,7 @@ interface ScoreRowProps {
 function ScoreRow({ label, score, counts, color, glows = false }: ScoreRowProps) {
   const { t } = useTranslation();
   const number = useAppInteger();
-  const percentText = usePercent();
+  const percentText = useAppPercent();
   const { textSecondary, trailTrack } = usePathTheme();
   const isCounted = counts !== null && counts.total > 0;
   const percent = isCounted ? Math.round((100 * counts.correct) / counts.total) : score;
@@ -103,13 +102,6 @@ function ScoreRow({ label, score, counts, color, glows = false }: ScoreRowProps)
       </AppText>
     </View>
   );
-}
-
-function usePercent(): (value: number) => string {
-  const number = useAppInteger();
-  // The Persian sign brings its font along, which draws Persian digits.
-  const sign = useAppStore((state) => state.language) === 'fa' ? '٪' : '%';
-  return (value) => `${number(value)}${sign}`;
 }
 
 const Footnote = ({ text, color }: { text: string; color: string }) => (

@@ -3,12 +3,11 @@ import Mic from 'lucide-react-native/icons/mic';
 import Repeat from 'lucide-react-native/icons/repeat';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
 import { NokaTalk } from '@/path/ui/kit/NokaTalk';
 import { PathGlass } from '@/path/ui/kit/PathGlass';
+import { useAppInteger, useAppPercent } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 
 const STEPS = [
@@ -20,7 +19,7 @@ const STEPS = [
 /** The three steps of a mission, and what the learner sees at its end. */
 export function HowSlide() {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
+  const number = useAppInteger();
   const theme = usePathTheme();
   return (
     <View style={styles.slide}>
@@ -31,7 +30,7 @@ export function HowSlide() {
             key={title}
             icon={icon}
             color={theme[color]}
-            title={t('path.noka.stepLabel', { n: formatAppInteger(index + 1, language), title: t(title) })}
+            title={t('path.noka.stepLabel', { n: number(index + 1), title: t(title) })}
             body={t(body)}
             isLast={index === STEPS.length - 1}
           />
@@ -80,7 +79,7 @@ function StepRow({ icon: Icon, color, title, body, isLast }: StepRowProps) {
 }
 
 function PreviewBar({ label, value, color }: { label: string; value: number; color: string }) {
-  const language = useAppStore((state) => state.language);
+  const percent = useAppPercent();
   const { textSecondary, trailTrack } = usePathTheme();
   return (
     <View style={styles.bar}>
@@ -91,7 +90,7 @@ function PreviewBar({ label, value, color }: { label: string; value: number; col
         <View style={[styles.fill, { width: `${value}%`, backgroundColor: color }]} />
       </View>
       <AppText className="w-10 text-[13px] font-extrabold" style={{ color }}>
-        {`${formatAppInteger(value, language)}٪`}
+        {percent(value)}
       </AppText>
     </View>
   );

@@ -17,7 +17,7 @@ interface RemindSlideProps {
 /** Asks whether Nok may send a message every day. */
 export function RemindSlide({ remind, onToggle }: RemindSlideProps) {
   const { t } = useTranslation();
-  const { glassInset, gold, goldTint, rose, textPrimary, textSecondary } = usePathTheme();
+  const { glassInset, gold, goldTint, nodeDone, rose, textPrimary, textSecondary, trailTrack } = usePathTheme();
   return (
     <View style={styles.slide}>
       <NokaTalk mood="love" title={t('path.noka.remindTitle')} text={t('path.noka.remindBody')} size={96} />
@@ -37,6 +37,7 @@ export function RemindSlide({ remind, onToggle }: RemindSlideProps) {
           <Toggle
             label={t('path.noka.remindCard')}
             isOn={remind}
+            colors={{ on: nodeDone, off: trailTrack }}
             onChange={(isOn) => {
               haptics.select();
               onToggle(isOn);

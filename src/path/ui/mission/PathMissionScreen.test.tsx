@@ -26,6 +26,7 @@ jest.mock('expo-router', () => ({
   Redirect: () => null,
   useRouter: () => mockRouter,
   useLocalSearchParams: () => mockParams,
+  useIsFocused: () => true,
 }));
 jest.mock('@/subtitles/ui/PathWordSheetHost', () => ({ PathWordSheetHost: () => null }));
 jest.mock('@/core/buildSettings', () => ({}));

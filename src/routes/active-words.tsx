@@ -1,10 +1,12 @@
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const ActiveWordsScreen = later(() => import('@/active-words/ui/ActiveWordsScreen'), 'ActiveWordsScreen');
 
 export default function ActiveWordsRoute() {
   return (
     <GoBackBoundary>
-      <NotBuiltScreen route="active-words" />
+      <ActiveWordsScreen />
     </GoBackBoundary>
   );
 }

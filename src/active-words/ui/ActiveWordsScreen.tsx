@@ -1,0 +1,161 @@
+import { useQuery } from '@tanstack/react-query';
+import { useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useCallback, useEffect, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import Animated, { FadeInDown } from 'react-native-reanimated';
+import { useUserDatabase } from '@/core/userDatabase';
+import { AppText } from '@/shell/kit/AppText';
+import { Screen, ScreenBody } from '@/shell/kit/Screen';
+import { ScreenHeader } from '@/shell/kit/ScreenHeader';
+import { firstParam } from '@/shell/routing/params';
+import { useGoBack } from '@/shell/routing/useGoBack';
+import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
+import { activeWordsAnalytics } from '../data/activeWordsAnalytics';
+import { activeWordsOverviewQuery } from '../data/overview';
+import { ACTIVE_UNLOCK_MASTERED } from '../model/practiceRules';
+import type { ActiveOutcome } from '../model/summary';
+import { IntroView, LockedView } from './HomeViews';
+import { ProduceCard } from './ProduceCard';
+import { RecallCard } from './RecallCard';
+import { SummaryView } from './SummaryView';
+import { TaskHeader } from './TaskHeader';
+import { useActiveSession } from './useActiveSession';
+
+/** The learner uses words of their own cards: from memory, in a sentence, aloud. */
+export function ActiveWordsScreen() {
+  const { t } = useTranslation();
+  const goBack = useGoBack();
+  const overview = useOverview();
+  const session = useActiveSession();
+  const { phase, words, index, outcomes } = session;
+  const isLocked = overview !== undefined && overview.masteredCount < ACTIVE_UNLOCK_MASTERED;
+  useOpenedEvent(overview && { ...overview, locked: isLocked });
+  const leave = () => {
+    if (phase === 'session') session.leave();
+    goBack();
+  };
+
+  const body = () => {
+    if (phase === 'session') return <CurrentCard session={session} />;
+    if (phase === 'summary') return <SummaryView outcomes={outcomes} onFinish={goBack} onAgain={session.start} />;
+    if (!overview) return null;
+    if (isLocked) return <LockedView masteredCount={overview.masteredCount} />;
+    return (
+      <IntroView
+        overview={overview}
+        hasNoWords={session.hasNoWords}
+        isLoading={phase === 'loading'}
+        onStart={session.start}
+      />
+    );
+  };
+  return (
+    <Screen avoidsKeyboard>
+      <ScreenHeader onBack={leave} trailing={<View className="size-10" />}>
+        <AppText accessibilityRole="header" numberOfLines={1} className="flex-1 text-center text-lg font-bold">
+          {t('active_words.title')}
+        </AppText>
+      </ScreenHeader>
+      {phase === 'session' && <ProgressDots count={words.length} index={index} outcomes={outcomes} />}
+      {/* Every card begins at the top. */}
+      <ScreenBody key={phase === 'session' ? `card ${index}` : phase === 'summary' ? 'summary' : 'home'}>
+        {body()}
+      </ScreenBody>
+    </Screen>
+  );
+}
+
+function useOverview() {
+  const { data, refetch } = useQuery(activeWordsOverviewQuery(useUserDatabase()));
+  useFocusEffect(
+    useCallback(() => {
+      void refetch();
+    }, [refetch]),
+  );
+  return data;
+}
+
+function useOpenedEvent(overview: { locked: boolean; masteredCount: number; activeCount: number } | undefined) {
+  const source = firstParam(useLocalSearchParams().source) || 'learn';
+  const isSent = useRef(false);
+  useEffect(() => {
+    if (!overview || isSent.current) return;
+    isSent.current = true;
+    const { locked, masteredCount, activeCount } = overview;
+    activeWordsAnalytics.opened({ locked, masteredCount, activeCount, source });
+  });
+}
+
+function CurrentCard({ session }: { session: ReturnType<typeof useActiveSession> }) {
+  const { words, index, prompts, companion, advance } = session;
+  const word = words[index];
+  if (!word) return null;
+  const { task, stage } = word;
+  return (
+    <Animated.View entering={FadeInDown.duration(260)} className="gap-5">
+      <TaskHeader word={word} />
+      {task === 'recall' ? (
+        <RecallCard
+          word={word}
+          onDone={({ passed, usedHint }) => {
+            const verdict = passed ? 'good' : 'retry';
+            activeWordsAnalytics.answered({
+              task,
+              verdict,
+              passed,
+              input: 'text',
+              engine: 'none',
+              retry: false,
+              usedHint,
+              stageBefore: stage,
+              latencyMs: null,
+              checkFailed: false,
+            });
+            advance({ srsPassed: passed, passed, verdict, input: 'text', sentence: null });
+          }}
+        />
+      ) : (
+        <ProduceCard
+          word={word}
+          task={task}
+          prompt={prompts.get(word.wordKey) ?? null}
+          companion={task === 'speak' ? companion : null}
+          onAnswered={(report) =>
+            activeWordsAnalytics.answered({ ...report, task, usedHint: false, stageBefore: stage })
+          }
+          onDone={({ passedFirst, passed, verdict, input, sentence }) =>
+            advance({ srsPassed: passedFirst, passed, verdict, input, sentence })
+          }
+        />
+      )}
+    </Animated.View>
+  );
+}
+
+function ProgressDots({ count, index, outcomes }: { count: number; index: number; outcomes: ActiveOutcome[] }) {
+  const { danger, gold, progressDotInactive, success } = useGrammarItemTheme();
+  const colorOf = (place: number) => {
+    if (place === index) return gold;
+    const outcome = outcomes[place];
+    if (!outcome) return progressDotInactive;
+    return outcome.passed ? success : danger;
+  };
+  return (
+    <View
+      accessibilityRole="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={count}
+      aria-valuenow={index}
+      className="flex-row items-center justify-center gap-1.5 pb-3"
+    >
+      {Array.from({ length: count }, (_, place) => (
+        <View
+          key={place}
+          className={`h-2 rounded-full ${place === index ? 'w-4' : 'w-2'}`}
+          style={{ backgroundColor: colorOf(place) }}
+        />
+      ))}
+    </View>
+  );
+}

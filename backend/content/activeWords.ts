@@ -5,7 +5,8 @@ import type {
   ActiveWordPrompt,
   ActiveWordPromptsRequest,
 } from '@/api/shapes/ai';
-import { lookUp } from './dictionary';
+import { correct } from './corrections';
+import { englishDefinition, lookUp } from './dictionary';
 import { saysPhrase, wordsOf } from './phrases';
 
 type Word = ActiveWordPromptsRequest['words'][number];
@@ -62,102 +63,83 @@ function kindOf(word: string): keyof typeof QUESTIONS {
 /** "Why do people run out of?" wants something to run out of. */
 const withObject = (word: string) => (/ (of|for|to|with|after|into)$/.test(word) ? `${word} something` : word);
 
-const FEEDBACK: Record<ActiveWordCheck['verdict'], string> = {
-  great: 'عالی! جمله‌ات طبیعی و درست است.',
-  good: 'خوب بود! فقط به نکته‌های کوچکش نگاه کن.',
-  almost: 'نزدیک شدی. جمله را با این اصلاح‌ها یک بار دیگر بگو.',
-  retry: 'این کلمه در جمله‌ات نبود. یک بار دیگر، این دفعه با خودِ کلمه.',
-};
-const TOO_SHORT = 'کلمه را به کار بردی، ولی یک جمله‌ی کامل بساز.';
 const SHORTEST_SENTENCE = 3;
+/** A share of unknown words with which a text can hardly be English. */
+const MOST_UNKNOWN = 0.4;
+/** A long sentence may have a slip in it and still be a good one. */
+const WORDS_PER_SLIP = 6;
 
-/** Judges an answer by whether it uses the word and by the commonest mistakes. */
-export function checkAnswer(request: ActiveWordCheckRequest): ActiveWordCheck {
-  const { word, answer, input, extra_words = [] } = request;
+/** Judges an answer by whether it uses the word in a sentence, and by the commonest mistakes. */
+export function checkAnswer({ word, answer, prompt = '', extra_words = [] }: ActiveWordCheckRequest): ActiveWordCheck {
   const words = wordsOf(answer);
   const usedWord = saysPhrase(words, word);
   const missing = extra_words.filter((extra) => !saysPhrase(words, extra));
-  const { text, notes, slips } = correct(answer, input === 'text');
-  const isShort = words.length < SHORTEST_SENTENCE;
-
-  let verdict: ActiveWordCheck['verdict'] = notes.length > 0 || missing.length > 0 ? 'good' : 'great';
-  if (slips > 1 || isShort) verdict = 'almost';
-  if (!usedWord) verdict = 'retry';
+  const obstacle = obstacleIn(answer, words, { word, usedWord, prompt });
+  if (obstacle) {
+    return { ...obstacle, used_word: usedWord, corrected_en: null, natural_en: '', notes: [] };
+  }
+  const { text, notes } = correct(answer);
   const natural = contract(text);
-  const hint = missing.length > 0 ? ` جای ${missing.map((extra) => `«${extra}»`).join(' و ')} هم خالی بود.` : '';
+  const verdict = verdictOf(notes.length, words.length, missing.length);
   return {
     verdict,
-    used_word: usedWord,
+    used_word: true,
     corrected_en: notes.length > 0 ? text : null,
     natural_en: natural === text ? '' : natural,
-    feedback_fa: (usedWord && isShort ? TOO_SHORT : FEEDBACK[verdict]) + hint,
+    feedback_fa: feedbackOn({ word, verdict, notes, missing }),
     notes,
   };
 }
 
-const AUXILIARIES =
-  /^(am|is|are|was|were|has|had|do|does|did|don't|doesn't|didn't|can|could|will|would|should|must|may|might)$/;
-/** "Let him go", "I saw her leave": the verb keeps its plain form after these too. */
-const CAUSES = /^(let|make|made|see|saw|hear|heard|help)$/;
-const THIRD_PERSON = /^(he|she|it)$/;
-const VOWEL_SOUND = /^([aeio]|u(?!ni|se))(?!ne\b|nce\b|uro)/;
-const SILENT_H = /^(hour|honest|honou?r|heir)/;
-
-/** Mends what can be mended word by word; a slip is more than a matter of writing. */
-function correct(answer: string, isWritten: boolean): { text: string; notes: ActiveWordCheckNote[]; slips: number } {
-  const notes: ActiveWordCheckNote[] = [];
-  let slips = 0;
-  const parts = answer.trim().split(/\s+/);
-  const change = (index: number, to: string, why_fa: string, isSlip = true) => {
-    notes.push({ from: parts[index] ?? '', to, why_fa });
-    parts[index] = to;
-    if (isSlip) slips += 1;
-  };
-
-  for (const [index, part] of parts.entries()) {
-    const word = part.toLowerCase().replace(/[^a-z']/g, '');
-    const before = (parts[index - 1] ?? '').toLowerCase();
-    const after = (parts[index + 1] ?? '').toLowerCase();
-    const entry = lookUp(word);
-    if (isWritten && /^i('|$)/.test(part))
-      change(index, `I${part.slice(1)}`, 'I همیشه با حرف بزرگ نوشته می‌شود.', false);
-    if (word === 'a' && (VOWEL_SOUND.test(after) || SILENT_H.test(after))) {
-      change(index, part.replace(/a/, 'an'), 'پیش از صدای مصوت an می‌آید.');
-    }
-    if (word === 'an' && !VOWEL_SOUND.test(after) && !SILENT_H.test(after)) {
-      change(index, part.replace(/an/, 'a'), 'پیش از صدای صامت a می‌آید.');
-    }
-    const helper = (parts[index - 2] ?? '').toLowerCase();
-    if (
-      (/^(didn't|did)$/.test(before) || (before === 'not' && helper === 'did')) &&
-      entry?.formNote?.startsWith('گذشته') &&
-      entry.base
-    ) {
-      change(index, part.replace(word, entry.base), `بعد از did شکل ساده‌ی فعل می‌آید.`);
-    }
-    const isPlainVerb = entry?.word === word && entry.kinds[0] === 'verb' && !entry.base && !AUXILIARIES.test(word);
-    if (THIRD_PERSON.test(before) && isPlainVerb && !AUXILIARIES.test(helper) && !CAUSES.test(helper)) {
-      change(index, part.replace(word, thirdPerson(word)), `با ${before} فعل ‎-s می‌گیرد.`);
-    }
-    if (word === 'agree' && /^(am|is|are|i'm)$/.test(before)) {
-      change(index - 1, before === "i'm" ? 'I' : '', 'agree خودش فعل است و am نمی‌خواهد.');
-    }
+/** What keeps an answer from being a sentence with the word in it. */
+function obstacleIn(
+  answer: string,
+  words: string[],
+  { word, usedWord, prompt }: { word: string; usedWord: boolean; prompt: string },
+): Pick<ActiveWordCheck, 'verdict' | 'feedback_fa'> | null {
+  if (!/[a-z]/i.test(answer)) {
+    return { verdict: 'retry', feedback_fa: `فکرت خوبه! حالا همین رو به انگلیسی بگو، با «${word}».` };
   }
-
-  if (isWritten) {
-    const [first = ''] = parts;
-    const last = parts.length - 1;
-    if (/^[a-z]/.test(first))
-      change(0, first.charAt(0).toUpperCase() + first.slice(1), 'جمله با حرف بزرگ شروع می‌شود.', false);
-    if (/\w$/.test(parts[last] ?? '')) change(last, `${parts[last]}.`, 'آخر جمله نقطه می‌خواهد.', false);
+  if (!usedWord) return { verdict: 'retry', feedback_fa: `«${word}» توی جمله‌ت نبود. یه بار دیگه، این دفعه با خودش.` };
+  if (words.join(' ') === wordsOf(prompt).join(' ')) {
+    return { verdict: 'almost', feedback_fa: 'این خودِ سؤال بود؛ حالا جواب خودت رو بگو.' };
   }
-  return { text: parts.filter(Boolean).join(' '), notes, slips };
+  const isShort = words.length < Math.max(SHORTEST_SENTENCE, wordsOf(word).length + 1);
+  if (isShort || !words.some(mayBeVerb)) {
+    return { verdict: 'almost', feedback_fa: `«${word}» رو آوردی؛ حالا یه جمله‌ی کامل باهاش بساز.` };
+  }
+  const unknown = words.filter((one) => !lookUp(one) && !englishDefinition(one) && !answer.includes(capitalized(one)));
+  if (unknown.length > words.length * MOST_UNKNOWN) {
+    return { verdict: 'almost', feedback_fa: 'بعضی از کلمه‌ها رو نشناختم. املاشون رو یه نگاه بکن.' };
+  }
+  return null;
 }
 
-function thirdPerson(verb: string): string {
-  if (verb === 'have') return 'has';
-  if (/[^aeiou]y$/.test(verb)) return `${verb.slice(0, -1)}ies`;
-  return /(s|x|z|ch|sh|o)$/.test(verb) ? `${verb}es` : `${verb}s`;
+const capitalized = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
+const mayBeVerb = (word: string) => /'(s|m|re|ve|ll|d)$/.test(word) || Boolean(lookUp(word)?.kinds.includes('verb'));
+
+function verdictOf(slips: number, words: number, missing: number): ActiveWordCheck['verdict'] {
+  if (slips > Math.max(1, Math.floor(words / WORDS_PER_SLIP))) return 'almost';
+  return slips > 0 || missing > 0 ? 'good' : 'great';
+}
+
+interface Judged {
+  word: string;
+  verdict: ActiveWordCheck['verdict'];
+  notes: ActiveWordCheckNote[];
+  missing: string[];
+}
+
+function feedbackOn({ word, verdict, notes: [slip, ...others], missing }: Judged): string {
+  const said = {
+    great: `«${word}» رو به کار بردی و ایرادی ندیدم.`,
+    good: slip ? `«${word}» رو به کار بردی. فقط ${others.length > 0 ? 'این‌ها رو' : 'این یکی رو'} ببین:` : '',
+    almost: `«${word}» سر جاشه. چند تا چیز کوچیک مونده؛ با این‌ها یه بار دیگه بگو.`,
+    retry: '',
+  }[verdict];
+  if (missing.length === 0) return said;
+  const extra = missing.map((one) => `«${one}»`).join(' و ');
+  return `${said || `«${word}» رو خوب به کار بردی.`} دفعه‌ی بعد ${extra} رو هم بیار.`;
 }
 
 /** As it is said, not as it is written. */

@@ -41,6 +41,39 @@ export function isFormOf(word: string, other: string): boolean {
   return [...baseForms(other)].some((form) => forms.has(form));
 }
 
+/** By their plain forms: "went" under "go", "children" under "child". */
+let irregular: { past: Map<string, string>; plural: Map<string, string> } | undefined;
+
+function irregularForms() {
+  if (irregular) return irregular;
+  irregular = { past: new Map(), plural: new Map() };
+  entries ??= readDictionary();
+  for (const { word, formNote, base } of entries.values()) {
+    const forms = formNote?.startsWith('گذشته')
+      ? irregular.past
+      : formNote?.startsWith('جمع')
+        ? irregular.plural
+        : null;
+    if (base && !forms?.has(base)) forms?.set(base, word);
+  }
+  return irregular;
+}
+
+export function pastOf(verb: string): string {
+  const known = irregularForms().past.get(verb);
+  if (known) return known;
+  if (verb.endsWith('e')) return `${verb}d`;
+  if (/[^aeiou]y$/.test(verb)) return `${verb.slice(0, -1)}ied`;
+  return /^[^aeiou]*[aeiou][bdgmnprt]$/.test(verb) ? `${verb + verb.slice(-1)}ed` : `${verb}ed`;
+}
+
+export function pluralOf(noun: string): string {
+  const known = irregularForms().plural.get(noun);
+  if (known) return known;
+  if (/[^aeiou]y$/.test(noun)) return `${noun.slice(0, -1)}ies`;
+  return /(s|x|z|ch|sh)$/.test(noun) ? `${noun}es` : `${noun}s`;
+}
+
 function readDictionary(): Map<string, DictionaryEntry> {
   return new Map(
     readWordList().map(({ headword, pos, persian }) => {

@@ -100,15 +100,23 @@ test.each([
 });
 
 test.each([
-  ['mess up', 'I always mess things up when I cook.', [], { verdict: 'great', used_word: true, corrected_en: null }],
-  ['deliver', 'She deliver a old cake.', [], { verdict: 'almost', corrected_en: 'She delivers an old cake.' }],
-  ['go', 'I did not went home.', [], { verdict: 'good', natural_en: "I didn't go home." }],
-  ['tray', 'The cake fell on the floor.', [], { verdict: 'retry', used_word: false }],
-  ['tray', 'Tray.', [], { verdict: 'almost' }],
-  ['tray', 'I carried the tray to her.', ['slice'], { verdict: 'good' }],
-  ['go', 'It is late, so let him go home, or he misses an hour.', [], { verdict: 'great' }],
-])('judges an answer with “%s”: %s', async (word, answer, extra_words, expected) => {
-  const request = { word, answer, extra_words, task: 'sentence', input: 'text' };
+  ['mess up', 'I always mess things up when i cook', { verdict: 'great', corrected_en: null, notes: [] }],
+  ['give up', 'I gave up', { verdict: 'great' }],
+  ['go', 'It is late, so let him go home, or he misses an hour.', { verdict: 'great' }],
+  ['deliver', 'She deliver a old cake.', { verdict: 'almost', corrected_en: 'She delivers an old cake.' }],
+  ['go', 'I did not went home.', { verdict: 'good', natural_en: "I didn't go home." }],
+  ['agree', "i'm agree with you", { verdict: 'good', corrected_en: 'I agree with you.' }],
+  ['weather', 'It depend to the weather', { corrected_en: 'It depends on the weather.' }],
+  ['park', 'Yesterday he go to the park', { corrected_en: 'Yesterday he went to the park.' }],
+  ['book', 'I have many book', { corrected_en: 'I have many books.' }],
+  ['tray', 'The cake fell on the floor.', { verdict: 'retry', used_word: false }],
+  ['tray', 'Tray.', { verdict: 'almost', used_word: true }],
+  ['tray', 'سینی را آوردم', { verdict: 'retry', used_word: false }],
+  ['tray', 'tray qwop zxcvb asdfg is', { verdict: 'almost', corrected_en: null }],
+  ['tray', 'Where is your tray?', { verdict: 'almost' }],
+  ['tray', 'I carried the tray to her.', { verdict: 'good' }, ['slice']],
+])('judges an answer with “%s”: %s', async (word, answer, expected, extra_words: string[] = []) => {
+  const request = { word, answer, extra_words, prompt: 'Where is your tray?', task: 'sentence', input: 'text' };
   const { body } = await backend.ask<Data<ActiveWordCheck>>('POST', '/api/v1/ai/active-words/check', request, omid);
   expect(body.data).toMatchObject(expected);
 });

@@ -13,6 +13,7 @@ import type {
 import { checkAnswer, promptFor } from '../content/activeWords';
 import { explain } from '../content/explanations';
 import { EventStream, type Family, type Learner, Refusal, route } from '../contract';
+import { listen } from '../learning/listen';
 import { AiQuota, aiUseTable } from '../learning/aiQuota';
 import { MissionAttempts } from '../learning/missionAttempts';
 
@@ -122,13 +123,15 @@ export const ai: Family = {
       maxBytes: LARGEST_RECORDING_BYTES,
       body: z.object({ audio_base64: z.base64(), format: z.string().max(10), hint_words: z.array(z.string()) }),
       /**
-       * Nothing here can hear. In a mission it answers with the line that was to be repeated, as far as the recording
-       * is long enough for it; elsewhere with nothing, so that the app keeps what the device understood.
+       * WAV recordings are listened to, where a recogniser is installed. Otherwise a mission gets the line that was to be
+       * repeated, as far as the recording is long enough for it, and others nothing: the app keeps what the device heard.
        */
-      handler({ body, learner, db, now }): Data<{ text: string }> {
+      async handler({ body, learner, db, now }): Promise<Data<{ text: string }>> {
         const quota = new AiQuota(db, learner, 'transcribe', now);
         if (quota.isUsedUp) throw new Refusal(403, 'QUOTA_EXCEEDED', 'All transcriptions of today are used');
         quota.count();
+        const heard = body.format === 'wav' ? await listen(Buffer.from(body.audio_base64, 'base64')) : null;
+        if (heard !== null) return { data: { text: heard } };
         const bytes = Buffer.byteLength(body.audio_base64, 'base64');
         const seconds = bytes / (body.format === 'wav' ? BYTES_A_SECOND.wav : BYTES_A_SECOND.other);
         const target = new MissionAttempts(db, learner.id).lineToRepeat()?.split(' ') ?? [];

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
+import { awaitFirstCards } from '@/leitner/data/leitnerSync';
 import type { Db } from '@/platform/databaseTypes';
 import { ACTIVE_STAGE_DONE } from '../model/practiceRules';
 
@@ -47,4 +48,10 @@ export async function getActiveWordsOverview(db: Db): Promise<ActiveWordsOvervie
 }
 
 export const activeWordsOverviewQuery = (db: Db) =>
-  queryOptions({ queryKey: [...activeWordsQueryKey, 'overview'], queryFn: () => getActiveWordsOverview(db) });
+  queryOptions({
+    queryKey: [...activeWordsQueryKey, 'overview'],
+    async queryFn() {
+      await awaitFirstCards(db); // before them, a learner on a new phone would seem to know nothing
+      return getActiveWordsOverview(db);
+    },
+  });

@@ -5,7 +5,9 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { useUserDatabase } from '@/core/userDatabase';
+import { useAreCardsOnTheirWay } from '@/leitner/data/leitnerSync';
 import { AppText } from '@/shell/kit/AppText';
+import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { firstParam } from '@/shell/routing/params';
@@ -27,6 +29,7 @@ export function ActiveWordsScreen() {
   const { t } = useTranslation();
   const goBack = useGoBack();
   const overview = useOverview();
+  const areCardsOnTheirWay = useAreCardsOnTheirWay();
   const session = useActiveSession();
   const { phase, words, index, outcomes } = session;
   const isLocked = overview !== undefined && overview.masteredCount < ACTIVE_UNLOCK_MASTERED;
@@ -39,7 +42,8 @@ export function ActiveWordsScreen() {
   const body = () => {
     if (phase === 'session') return <CurrentCard session={session} />;
     if (phase === 'summary') return <SummaryView outcomes={outcomes} onFinish={goBack} onAgain={session.start} />;
-    if (!overview) return null;
+    // Nothing for a moment; longer only on a new phone.
+    if (!overview) return areCardsOnTheirWay ? <Notice kind="loading" /> : null;
     if (isLocked) return <LockedView masteredCount={overview.masteredCount} />;
     return (
       <IntroView

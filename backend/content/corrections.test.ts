@@ -1,0 +1,33 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { readEnglishSenses } from '../../scripts/dictionary/wordList';
+import { videos } from './catalog';
+import { correct } from './corrections';
+
+/** The lines of a film, from its file. */
+const linesOf = (key: string) =>
+  (JSON.parse(readFileSync(join(__dirname, '..', 'media', key), 'utf8')) as { cues: { text: string }[] }).cues;
+
+it('finds nothing to correct in the films and in the dictionary', () => {
+  const lines = videos.flatMap(({ subtitles }) => (subtitles ? linesOf(subtitles.cues) : []).map(({ text }) => text));
+  const examples = readEnglishSenses().flatMap(({ example }) => example ?? []);
+  const sentences = [...lines, ...examples];
+  expect(sentences.length).toBeGreaterThan(1_000);
+  expect(sentences.filter((sentence) => correct(sentence).notes.length > 0)).toEqual([]);
+});
+
+it.each([
+  ['She have 20 years old', 'She is 20 years old.'],
+  ["He don't like tea", "He doesn't like tea."],
+  ['They was late, and i was tired', 'They were late, and I was tired.'],
+  ['Did you saw him?', 'Did you see him?'],
+  ['My sister want to went home', 'My sister wants to go home.'],
+  ["I'm work in a bank", "I'm working in a bank."],
+  ['The teacher explained me the lesson', 'The teacher explained the lesson to me.'],
+  ['I buyed two book', 'I bought two books.'],
+  ['My friends likes it', 'My friends like it.'],
+  ['do you listen music', 'Do you listen to music?'],
+  ['I need a umbrella and an university', 'I need an umbrella and a university.'],
+])('puts “%s” right', (said, right) => {
+  expect(correct(said).text).toBe(right);
+});

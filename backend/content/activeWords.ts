@@ -34,16 +34,21 @@ const QUESTIONS: Record<'verb' | 'noun' | 'adjective' | 'phrase', ((word: string
   ],
 };
 
+/** Each leads to the question, which follows it. */
 const SITUATIONS: ((word: Word) => string)[] = [
   ({ meaning_fa, context_en }) =>
     context_en
-      ? `در فیلم شنیدی: “${context_en}” حالا نوبت توست که آن را در زندگی خودت به کار ببری.`
-      : `با دوستی در کافه نشسته‌ای و حرف به ${about(meaning_fa)} می‌رسد.`,
-  ({ meaning_fa }) => `همکار تازه‌ات سرِ ناهار از تو سؤالی درباره‌ی ${about(meaning_fa)} می‌پرسد.`,
-  ({ meaning_fa }) => `داری خاطره‌ای تعریف می‌کنی که به ${about(meaning_fa)} ربط دارد.`,
+      ? `توی فیلم شنیدی: “${context_en}” حالا دوستت از زندگی خودت می‌پرسه:`
+      : `با دوستت توی کافه‌ای و حرف می‌رسه به ${about(meaning_fa)}. ازت می‌پرسه:`,
+  ({ meaning_fa }) => `سر ناهار، همکار تازه‌ت حرف رو می‌کشونه به ${about(meaning_fa)} و می‌پرسه:`,
+  ({ meaning_fa }) => `داری یه خاطره تعریف می‌کنی که به ${about(meaning_fa)} ربط داره. یکی وسطش می‌پرسه:`,
 ];
 
-const about = (meaning: string | undefined) => (meaning ? `«${meaning}»` : 'همین کلمه');
+/** The usual meaning is enough. */
+const about = (meaning = '') => {
+  const [main = ''] = meaning.split(/[،؛,;\n]/);
+  return main.trim() ? `«${main.trim()}»` : 'همین کلمه';
+};
 
 export const promptFor = (word: Word, variant: number): ActiveWordPrompt => {
   const questions = QUESTIONS[kindOf(word.word)];
@@ -133,7 +138,7 @@ interface Judged {
 function feedbackOn({ word, verdict, notes: [slip, ...others], missing }: Judged): string {
   const said = {
     great: `«${word}» رو به کار بردی و ایرادی ندیدم.`,
-    good: slip ? `«${word}» رو به کار بردی. فقط ${others.length > 0 ? 'این‌ها رو' : 'این یکی رو'} ببین:` : '',
+    good: slip ? `«${word}» رو به کار بردی. فقط ${others.length > 0 ? 'این چند تا رو' : 'این یکی رو'} نگاه کن.` : '',
     almost: `«${word}» سر جاشه. چند تا چیز کوچیک مونده؛ با این‌ها یه بار دیگه بگو.`,
     retry: '',
   }[verdict];

@@ -39,10 +39,13 @@ export function scenarioReply(
     return { data: (day?.catalog ?? []).filter((entry) => !level || entry.level === level) };
   }
   if (params('/api/v1/challenges/:id/roadmap')) return roadmap;
+  if (params('/api/v1/challenges/:id')) return { data: day?.detail ?? detailOf(roadmap) };
   if (!day) return undefined;
   if (params('/api/v1/me/xp')) return { data: day.xp };
-  if (params('/api/v1/challenges/:id')) return { data: day.detail };
   if (params('/api/v1/challenges/:id/days')) return { data: day.days };
   const dayIndex = params('/api/v1/challenges/:id/days/:dayIndex')?.dayIndex;
   return dayIndex === undefined ? undefined : { data: day.dayDetails[Number(dayIndex)] };
 }
+
+const detailOf = ({ data }: PathScenario['roadmap']) =>
+  data?.challenge && { challenge: data.challenge, isDayModel: false, dayCount: 0, enrollment: null, tracks: [] };

@@ -14,6 +14,7 @@ const settings = {
   analyticsKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY ?? '',
   crashReportAddress: process.env.EXPO_PUBLIC_CRASH_REPORT_ADDRESS ?? '',
   buildCommit: process.env.EXPO_PUBLIC_BUILD_COMMIT ?? '',
+  pathTestTools: process.env.EXPO_PUBLIC_PATH_TEST_TOOLS ?? '',
 };
 
 export type AppChannel = 'bazaar' | 'myket' | 'direct_web';
@@ -36,6 +37,9 @@ export const CRASH_REPORT_ADDRESS = settings.crashReportAddress.trim();
 
 /** The source revision that the build was made from. */
 export const BUILD_COMMIT = settings.buildCommit;
+
+/** Opens the preview of the path's screens and its sample lessons. Releases are built without it. */
+export const PATH_TEST_TOOLS = settings.pathTestTools === '1';
 
 /** The distribution channel of this build. */
 export const APP_CHANNEL: AppChannel = resolveAppChannel(Constants.expoConfig?.extra?.appChannel, settings.appChannel);

@@ -1,8 +1,8 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { PATH_TEST_TOOLS } from '@/core/buildSettings';
+import { later } from '@/shell/routing/later';
 
-/** Shows the path's test tools in development builds that switch this on. */
-const PATH_TEST_TOOLS: boolean = false;
+const PathPreviewScreen = later(() => import('@/path/ui/preview/PathPreviewScreen'), 'PathPreviewScreen');
 
 export default function PathPreviewRoute() {
-  return PATH_TEST_TOOLS ? <NotBuiltScreen route="path-preview" /> : null;
+  return PATH_TEST_TOOLS ? <PathPreviewScreen /> : null;
 }

@@ -9,7 +9,6 @@ import {
   useGetApiV1PathsCatalog,
 } from '@/api/paths';
 import type { DayItemCompletionRequest, PathEnrollRequest } from '@/api/shapes/paths';
-import { useAuthStore } from '@/core/authStore';
 import type { PathLevel } from '@/path/model/pathLevel';
 import {
   dayInHome,
@@ -18,6 +17,7 @@ import {
   markItemCompletedInCache,
   pathKeys,
 } from './pathCache';
+import { useReadsPath } from './pathFixtures';
 
 // The path's reads run for signed-in learners only, and give what the reply carries.
 
@@ -25,13 +25,11 @@ const FRESH_MS = 30_000;
 const RARELY_CHANGED_FRESH_MS = 60_000;
 const XP_PAGE_SIZE = 20;
 
-const useIsSignedIn = () => useAuthStore((state) => state.isAuthenticated);
-
 /** All paths, or those of one level. */
 export const usePathCatalog = (level?: PathLevel | '' | null, { enabled = true } = {}) =>
   useGetApiV1PathsCatalog(level ? { level } : undefined, {
     query: {
-      enabled: useIsSignedIn() && enabled,
+      enabled: useReadsPath() && enabled,
       staleTime: RARELY_CHANGED_FRESH_MS,
       select: ({ data }) => data,
     },
@@ -40,7 +38,7 @@ export const usePathCatalog = (level?: PathLevel | '' | null, { enabled = true }
 export const useChallengeDetail = (challengeId?: string | null) =>
   useGetApiV1ChallengesId(challengeId ?? '', {
     query: {
-      enabled: useIsSignedIn() && Boolean(challengeId),
+      enabled: useReadsPath() && Boolean(challengeId),
       staleTime: RARELY_CHANGED_FRESH_MS,
       select: ({ data }) => data,
     },
@@ -49,7 +47,7 @@ export const useChallengeDetail = (challengeId?: string | null) =>
 export const useChallengeDays = (challengeId?: string | null, { enabled = true } = {}) =>
   useGetApiV1ChallengesIdDays(challengeId ?? '', {
     query: {
-      enabled: useIsSignedIn() && Boolean(challengeId) && enabled,
+      enabled: useReadsPath() && Boolean(challengeId) && enabled,
       staleTime: FRESH_MS,
       select: ({ data }) => data,
     },
@@ -61,7 +59,7 @@ export function useChallengeDay(challengeId?: string | null, dayIndex?: number |
   const place = { challengeId: challengeId ?? '', dayIndex: dayIndex ?? -1 };
   return useGetApiV1ChallengesIdDaysDayIndex(place.challengeId, place.dayIndex, {
     query: {
-      enabled: useIsSignedIn() && Boolean(challengeId) && place.dayIndex >= 0,
+      enabled: useReadsPath() && Boolean(challengeId) && place.dayIndex >= 0,
       staleTime: FRESH_MS,
       initialData: () => dayInHome(queryClient, place),
       initialDataUpdatedAt: 0,
@@ -77,7 +75,7 @@ export const useMyXp = () =>
     queryFn: ({ pageParam, signal }) => getApiV1MeXp({ page: pageParam, limit: XP_PAGE_SIZE }, signal),
     initialPageParam: 1,
     getNextPageParam: ({ data }) => (data && data.page < data.totalPages ? data.page + 1 : undefined),
-    enabled: useIsSignedIn(),
+    enabled: useReadsPath(),
     staleTime: FRESH_MS,
   });
 

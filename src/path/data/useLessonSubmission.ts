@@ -14,8 +14,8 @@ import { useStepsTodayStore } from './stepsTodayStore';
 
 const MOST_ANSWERS = 20;
 
-/** What became of a lesson: the backend counted it, or it waits for the network. */
-export type LessonOutcome = { kind: 'server'; completion: DayItemCompletion } | { kind: 'pending' };
+/** What became of a lesson: the backend counted it, it waits for the network, or it was none of the learner's. */
+export type LessonOutcome = { kind: 'server'; completion: DayItemCompletion } | { kind: 'pending' | 'sample' };
 
 interface LessonPlace {
   challengeId: string;

@@ -5,6 +5,8 @@ export const PATH_CATALOG_HREF = '/path-catalog';
 export const PATH_ROADMAP_HREF = '/path-roadmap';
 export const PATH_MISSION_HREF = '/path-mission';
 export const PATH_XP_HREF = '/path-xp';
+/** No screen leads there. */
+export const PATH_PREVIEW_HREF = '/path-preview';
 export const ACADEMY_STACK_HREF = '/academy';
 
 interface MissionLink {
@@ -28,15 +30,18 @@ export const pathMissionHref = ({ nodeId, challengeId, dayIndex }: MissionLink) 
 export const pathDayHref = (challengeId: string, dayIndex: number) =>
   ({ pathname: '/path-day', params: { challengeId, dayIndex: String(dayIndex) } }) as const;
 
-export const pathGrammarHref = ({
-  challengeId,
-  dayIndex,
-  itemId,
-}: {
+interface LessonLink {
   challengeId: string;
   dayIndex: number;
   itemId: string;
-}) => ({ pathname: '/path-grammar', params: { challengeId, dayIndex: String(dayIndex), itemId } }) as const;
+}
+
+/** A lesson of a day, or one of the sample lessons. */
+export const pathGrammarHref = (lesson: LessonLink | { fixture: string }) =>
+  ({
+    pathname: '/path-grammar',
+    params: 'fixture' in lesson ? lesson : { ...lesson, dayIndex: String(lesson.dayIndex) },
+  }) as const;
 
 export const pathRoadmapHref = (challengeId: string) =>
   ({ pathname: PATH_ROADMAP_HREF, params: { challengeId } }) as const;

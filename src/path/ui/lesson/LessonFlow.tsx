@@ -11,6 +11,7 @@ import { isCorrectAnswer, lessonExercises, shuffled } from '@/path/model/dayRule
 import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
 import { pathBack } from '@/path/model/pathHrefs';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
+import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { ExerciseCard } from './ExerciseCard';
@@ -25,16 +26,19 @@ interface LessonFlowProps {
   /** The learner's first name. */
   name: string | null;
   saved: PathGrammarProgress | null;
+  /** A made-up lesson: nothing of it is kept or sent. */
+  isSample?: boolean;
 }
 
 type LessonStep = { kind: 'lesson' } | { kind: 'exercise'; index: number } | { kind: 'result'; outcome: LessonOutcome };
 
 /** Leads from the lesson through its exercises to the result. Each answer is kept at once, and given only once. */
-export function LessonFlow({ lesson, challengeId, dayIndex, itemId, name, saved }: LessonFlowProps) {
+export function LessonFlow(props: LessonFlowProps) {
+  const { lesson, challengeId, dayIndex, itemId, name, saved, isSample = false } = props;
   const { t } = useTranslation();
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
-  const { background } = usePathTheme();
+  const { background, textMuted } = usePathTheme();
   const { submit, isSubmitting } = useLessonSubmission({ challengeId, dayIndex, itemId });
   const [exercises] = useState(() => lessonExercises(lesson));
   const [optionOrder] = useState(() => exercises.map(({ options }) => shuffled(options)));
@@ -55,7 +59,7 @@ export function LessonFlow({ lesson, challengeId, dayIndex, itemId, name, saved 
     if (!exercise || answers.has(exercise.id)) return;
     const next = new Map(answers).set(exercise.id, option);
     setAnswers(next);
-    writeGrammarProgress(itemId, next);
+    if (!isSample) writeGrammarProgress(itemId, next);
     const isRight = isCorrectAnswer(exercise, option);
     if (isRight) haptics.success();
     setVerdictLine(pickNokLine(isRight ? 'grammarCorrect' : 'grammarWrong', { name })?.text ?? null);
@@ -65,7 +69,7 @@ export function LessonFlow({ lesson, challengeId, dayIndex, itemId, name, saved 
     setStep({ kind: 'exercise', index });
   };
   const finish = async () => {
-    const outcome = await submit(answers);
+    const outcome = isSample ? ({ kind: 'sample' } as const) : await submit(answers);
     if (!outcome) return;
     if (outcome.kind === 'server' && outcome.completion.dayCompleted) haptics.success();
     setStep({ kind: 'result', outcome });
@@ -94,6 +98,11 @@ export function LessonFlow({ lesson, challengeId, dayIndex, itemId, name, saved 
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.content, { paddingBottom: bottom + 120 }]}
       >
+        {isSample && (
+          <AppText className="pb-3 text-center text-[12px]" style={{ color: textMuted }}>
+            {t('path.grammar.devFixture')}
+          </AppText>
+        )}
         {step.kind === 'lesson' && <LessonBody lesson={lesson} name={name} />}
         {step.kind === 'exercise' && exercise && (
           <ExerciseCard

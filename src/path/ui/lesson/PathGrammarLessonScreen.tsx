@@ -2,7 +2,9 @@ import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, View } from 'react-native';
+import type { PathGrammarLesson } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/authStore';
+import { PATH_TEST_TOOLS } from '@/core/buildSettings';
 import { firstNameOf } from '@/mascot/model/firstNameOf';
 import { readGrammarProgress, type PathGrammarProgress } from '@/path/data/grammarProgress';
 import { mapPathErrorToKey } from '@/path/data/pathErrors';
@@ -10,6 +12,7 @@ import { useChallengeDay } from '@/path/data/pathQueries';
 import { parseDayIndex } from '@/path/model/dayNumber';
 import { isGrammarItem } from '@/path/model/dayRules';
 import { pathBack } from '@/path/model/pathHrefs';
+import { GRAMMAR_FIXTURES } from '@/path/model/preview/sampleLessons';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { PathScreenHeader } from '@/path/ui/kit/PathScreenHeader';
 import { AppText } from '@/shell/kit/AppText';
@@ -22,9 +25,10 @@ export function PathGrammarLessonScreen() {
   const { t } = useTranslation();
   const router = useRouter();
   const { background, gold, textSecondary } = usePathTheme();
-  const params = useLocalSearchParams<{ challengeId?: string; dayIndex?: string; itemId?: string }>();
-  const challengeId = singleParam(params.challengeId) ?? '';
-  const dayIndex = parseDayIndex(singleParam(params.dayIndex));
+  const params = useLocalSearchParams<{ challengeId?: string; dayIndex?: string; itemId?: string; fixture?: string }>();
+  const sample = sampleLesson(singleParam(params.fixture));
+  const challengeId = sample ? '' : (singleParam(params.challengeId) ?? '');
+  const dayIndex = sample ? null : parseDayIndex(singleParam(params.dayIndex));
   const itemId = singleParam(params.itemId) ?? '';
   const { data, error, isLoading } = useChallengeDay(challengeId, dayIndex);
   const saved = useSavedProgress(itemId);
@@ -32,6 +36,9 @@ export function PathGrammarLessonScreen() {
 
   const lesson = data?.day?.items.find((item) => item.id === itemId && isGrammarItem(item))?.lesson;
   const body = () => {
+    if (sample) {
+      return <LessonFlow isSample lesson={sample} challengeId="" dayIndex={0} itemId="" name={name} saved={null} />;
+    }
     if (isLoading || saved === undefined)
       return (
         <View className="flex-1 items-center justify-center">
@@ -56,6 +63,10 @@ export function PathGrammarLessonScreen() {
     </View>
   );
 }
+
+/** In builds with the path's test tools, a lesson that needs no backend. */
+const sampleLesson = (name: string | undefined): PathGrammarLesson | undefined =>
+  PATH_TEST_TOOLS && (name === 'full' || name === 'minimal') ? GRAMMAR_FIXTURES[name] : undefined;
 
 /** The answers that the device holds of this lesson; undefined until they are read. */
 function useSavedProgress(itemId: string): PathGrammarProgress | null | undefined {

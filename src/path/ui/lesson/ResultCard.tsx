@@ -50,15 +50,17 @@ export function ResultCard({ outcome, exercises, answers, challengeId, dayIndex 
           </AppText>
         )}
       </View>
-      <Panel>
-        {outcome.kind === 'server' ? (
-          <Reward completion={outcome.completion} {...{ challengeId, dayIndex }} />
-        ) : (
-          <AppText className="text-[14px] leading-6" style={{ color: textSecondary }}>
-            {t('path.grammar.pending')}
-          </AppText>
-        )}
-      </Panel>
+      {outcome.kind !== 'sample' && (
+        <Panel>
+          {outcome.kind === 'server' ? (
+            <Reward completion={outcome.completion} {...{ challengeId, dayIndex }} />
+          ) : (
+            <AppText className="text-[14px] leading-6" style={{ color: textSecondary }}>
+              {t('path.grammar.pending')}
+            </AppText>
+          )}
+        </Panel>
+      )}
       {rows.map((row) => (
         <AnswerRow key={row.exercise.id} {...row} />
       ))}

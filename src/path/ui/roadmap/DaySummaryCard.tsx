@@ -43,7 +43,13 @@ export function DaySummaryCard(props: DaySummaryCardProps) {
     >
       <ProgressRing done={done} total={total} />
       <View style={styles.texts}>
-        <AppText accessibilityRole="header" className="text-[18px] font-extrabold text-white">
+        <AppText
+          accessibilityRole="header"
+          numberOfLines={isFinished ? 2 : 1}
+          adjustsFontSizeToFit={!isFinished}
+          minimumFontScale={0.65}
+          className="text-[18px] font-extrabold text-white"
+        >
           {title()}
         </AppText>
         {trackMinutes ? (
@@ -121,7 +127,7 @@ const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 14,
+    gap: 12,
     padding: 14,
     borderWidth: 1,
     borderColor: 'rgba(255,255,255,0.1)',
@@ -129,13 +135,13 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   ring: { width: RING.size, height: RING.size, justifyContent: 'center', paddingHorizontal: 9 },
-  circles: { position: 'absolute' },
+  circles: { position: 'absolute', top: 0, left: 0 },
   chip: {
     height: 34,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 5,
-    paddingHorizontal: 11,
+    paddingHorizontal: 10,
     borderWidth: 1,
     borderColor: 'rgba(216,180,108,0.35)',
     borderRadius: 17,

@@ -114,7 +114,10 @@ function Hero({ challenge, onBack }: { challenge: ChallengeSummary | null | unde
       <View style={styles.heroTop}>
         <Pressable accessibilityRole="button" accessibilityLabel={t('path.close')} hitSlop={8} onPress={onBack}>
           <PathGlass onPoster style={styles.back}>
-            <BackChevronIcon size={22} color="#FFFFFF" />
+            {/* In a view of its own, or the glass is drawn over it. */}
+            <View>
+              <BackChevronIcon size={22} color="#FFFFFF" />
+            </View>
           </PathGlass>
         </Pressable>
         <PathGlass onPoster style={styles.percent}>
@@ -164,7 +167,8 @@ function Statistics({ nodes }: { nodes: readonly RoadmapNode[] }) {
       <View style={[styles.divider, { backgroundColor: theme.border }]} />
       <Stat
         theme={theme}
-        value={typeof score === 'number' ? `${number(score)}٪` : '—'}
+        // The Persian sign would bring its font and digits into an English text.
+        value={typeof score === 'number' ? `${number(score)}${language === 'fa' ? '٪' : '%'}` : '—'}
         label={t('path.noka.roadmapBest')}
         color={theme.nodeDone}
       />

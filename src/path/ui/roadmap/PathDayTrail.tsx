@@ -181,6 +181,8 @@ function TrailDay({ day, x, y, width, isCurrent, captionSide, onSelect }: TrailD
       <View style={[styles.caption, { top: y - 22 }, captionBox({ x, side: captionSide, isCurrent, width })]}>
         <AppText
           numberOfLines={1}
+          adjustsFontSizeToFit={isCurrent}
+          minimumFontScale={0.65}
           className="text-[15px] font-extrabold"
           style={[alignment, { color: state === 'locked_progress' ? theme.onNodeLocked : theme.textPrimary }]}
         >

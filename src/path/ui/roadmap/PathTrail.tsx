@@ -81,7 +81,12 @@ export function PathTrail(props: PathTrailProps) {
               />
             </Animated.View>
             {showCaptions && !item.isAssessment && (
-              <NodeCaption {...{ x, y, half, width, item, theme }} number={index + 1} />
+              <NodeCaption
+                {...{ x, half, width, item, theme }}
+                // The start label stands where the caption before it would end.
+                y={startLabel && index === currentIndex - 1 ? y - 18 : y}
+                number={index + 1}
+              />
             )}
             {item.isAssessment && assessmentLabel && (
               <View
@@ -146,6 +151,9 @@ function NodeCaption({ x, y, half, width, item, number, theme }: NodeCaptionProp
       {item.detail && (
         <AppText
           numberOfLines={1}
+          // Its number stands at the end, and must not be cut off.
+          adjustsFontSizeToFit
+          minimumFontScale={0.75}
           className="text-[12px] font-bold"
           style={[alignment, { color: item.state === 'completed' ? theme.nodeDone : theme.textSecondary }]}
         >

@@ -113,15 +113,17 @@ export function PathDayListView({ challengeId, detail }: PathDayListViewProps) {
           />
         </View>
       )}
-      <PathTrackSheet
-        visible={tracks.isChoosing}
-        title={title}
-        tracks={detail.tracks}
-        currentMinutes={trackMinutes}
-        busyMinutes={tracks.busyMinutes}
-        onSelect={(track) => void tracks.change(track)}
-        onClose={tracks.close}
-      />
+      {canChangeTrack && (
+        <PathTrackSheet
+          visible={tracks.isChoosing}
+          title={title}
+          tracks={detail.tracks}
+          currentMinutes={trackMinutes}
+          busyMinutes={tracks.busyMinutes}
+          onSelect={(track) => void tracks.change(track)}
+          onClose={tracks.close}
+        />
+      )}
       <PathToastHost ref={toasts} />
       {selected && (
         <PathDaySheet

@@ -44,9 +44,9 @@ export function PathXpHistoryScreen() {
     return day === yesterday ? t('path.xpHistory.yesterday') : formatAppDate(date, language);
   };
   const rows = sections.flatMap(({ day, date, data }): ListedRow[] => [
-    { key: `before ${data[0]?.id}`, title: dayTitle(day, date) },
+    { id: `before ${data[0]?.id}`, title: dayTitle(day, date) },
     ...data.map((entry, index) => ({
-      key: entry.id,
+      id: entry.id,
       entry,
       isFirst: index === 0,
       isLast: index === data.length - 1,
@@ -68,7 +68,7 @@ export function PathXpHistoryScreen() {
     return (
       <FlashList
         data={rows}
-        keyExtractor={({ key }) => key}
+        keyExtractor={({ id }) => id}
         getItemType={(row) => ('title' in row ? 'day' : 'entry')}
         maintainVisibleContentPosition={{ disabled: true }}
         showsVerticalScrollIndicator={false}
@@ -102,7 +102,7 @@ export function PathXpHistoryScreen() {
   );
 }
 
-type ListedRow = { key: string } & ({ title: string } | XpRowProps);
+type ListedRow = { id: string } & ({ title: string } | XpRowProps);
 
 function DayTitle({ title }: { title: string }) {
   const { textMuted } = usePathTheme();
@@ -114,6 +114,9 @@ function DayTitle({ title }: { title: string }) {
     </View>
   );
 }
+
+/** A page that is on its way is not asked for again. */
+const ONCE = { cancelRefetch: false };
 
 /** The history as far as it is loaded: at least the whole week, so that its bars are true. */
 function useXpHistory() {
@@ -127,7 +130,7 @@ function useXpHistory() {
 
   const isWeekShort = hasNextPage && !coversWeek(entries, now);
   useEffect(() => {
-    if (isWeekShort && !isFetching && !isFetchNextPageError) void fetchNextPage();
+    if (isWeekShort && !isFetching && !isFetchNextPageError) void fetchNextPage(ONCE);
   }, [isWeekShort, isFetching, isFetchNextPageError, fetchNextPage]);
   useEffect(() => {
     if (total !== undefined) useNokLevel.getState().reportXp(total);
@@ -137,7 +140,7 @@ function useXpHistory() {
     total,
     history: groupXp(entries, now),
     loadMore: () => {
-      if (hasNextPage && !isFetching) void fetchNextPage();
+      if (hasNextPage && !isFetching) void fetchNextPage(ONCE);
     },
     refetch: () => void refetch(),
   };
@@ -223,7 +226,7 @@ function XpRow({ entry, isFirst, isLast }: XpRowProps) {
         <Icon size={18} color={tint} fill={isFilled ? tint : 'none'} />
       </View>
       <View style={styles.label}>
-        <AppText className="text-[14px] font-semibold" style={{ color: textPrimary }}>
+        <AppText className="text-[14px] font-semibold leading-5" style={{ color: textPrimary }}>
           {t(`path.xpHistory.reason_${reason}`)}
         </AppText>
       </View>

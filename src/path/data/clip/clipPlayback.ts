@@ -11,6 +11,9 @@ const LOOP_PAUSE_MS = 600;
 const START_MS = 500;
 /** A seek may take this long before the playhead's place counts. */
 const LATE_SEEK_MS = 3000;
+/** Seconds from the start of a piece at which the film stands there, and at which it has only just left it. */
+const AT_START_S = 0.05;
+const JUST_BEGUN_S = 0.5;
 /** Going back this far into a line starts it again; earlier, it leads to the line before. */
 const LINE_AGAIN_MS = 1500;
 
@@ -272,17 +275,23 @@ export class ClipPlayback {
   }
 
   private startRange(): void {
-    const toStart = () => attempt(() => this.player.seekTo(this.range.start));
     this.hasEnteredWindow = false;
     this.startedAt = Date.now();
     this.mute(true);
-    toStart();
+    this.goToStart(AT_START_S);
     attempt(() => this.player.play());
     const { startedAt } = this;
     scheduleAfterSeekSettles(() => {
-      if (this.state.isPlaying && this.startedAt === startedAt) toStart();
+      if (this.state.isPlaying && this.startedAt === startedAt) this.goToStart(JUST_BEGUN_S);
     });
     this.setPlaying();
+  }
+
+  /** A film that is there already moves at once; after a seek it would first load the same place again. */
+  private goToStart(tolerance: number): void {
+    const { start } = this.range;
+    const past = (this.readTime() ?? Infinity) - start;
+    if (past < -AT_START_S || past > tolerance) attempt(() => this.player.seekTo(start));
   }
 
   private readonly tick = (): void => {

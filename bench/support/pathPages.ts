@@ -1,0 +1,33 @@
+import type { Data } from '@/api/operations';
+import type { PathsHome } from '@/api/shapes/paths';
+import { COOKIE_DOCUMENT } from '@/core/session/sessionKeys';
+import { learners } from '../../backend/seed/learners';
+import { NAMING } from './framesAfterTap';
+import { inBrowser } from './inBrowser';
+import { ownApp } from './ownApp';
+
+/** A page, and the addresses of today's mission and lesson of its learner, who has done neither. */
+export async function openPathPage() {
+  const { backend, openPage } = await inBrowser(ownApp());
+  const { email } = learners.midway;
+  await backend.control('PUT', 'path', { email, challenge: 'crooked-spoon-20', steps: 0 });
+  const token = await backend.signIn(email);
+  const { data } = (await backend.ask<Data<PathsHome>>('GET', '/api/v1/paths/home', undefined, token)).body;
+  const items = data?.todayDay?.items ?? [];
+  const place = `challengeId=${data?.activeChallenge?.id}&dayIndex=0`;
+
+  const page = await openPage();
+  const stored = {
+    [COOKIE_DOCUMENT]: JSON.stringify({ 'better-auth.session_token': { value: token, expires: null } }),
+    'app-preferences': JSON.stringify({ language: 'en' }),
+  };
+  await page.addInitScript((records) => {
+    for (const [key, record] of Object.entries(records)) localStorage.setItem(key, record);
+  }, stored);
+  await page.addInitScript(NAMING);
+  return {
+    page,
+    mission: `/path-mission?nodeId=${items.find(({ nodeId }) => nodeId)?.nodeId}&${place}`,
+    lesson: `/path-grammar?itemId=${items.find(({ grammar }) => grammar)?.id}&${place}`,
+  };
+}

@@ -188,8 +188,13 @@ journey('the learner sets speed, Persian line and repetition', async ({ page, op
   expect((await film(page)).rate).toBe(1.5);
 
   const persian = page.getByRole('switch', { name: en.player.settings.subtitle_dual_subtitles });
+  const keepLearning = page.getByText(en.player.dual_subtitle_enable_dialog.keep_learning);
   await persian.click();
-  await page.getByText(en.player.dual_subtitle_enable_dialog.keep_learning).click();
+  await expect(keepLearning).toBeVisible();
+  await page.keyboard.press('Escape'); // closes the question alone
+  await expect(keepLearning).toBeHidden();
+  await persian.click();
+  await keepLearning.click();
   await expect(persian).not.toBeChecked();
   await persian.click();
   await page.getByText(en.player.dual_subtitle_enable_dialog.enable_translation, { exact: true }).last().click();

@@ -5,14 +5,14 @@ const listeners: (() => boolean)[] = [];
  * open above everything else keeps the key to itself before it gets here.
  */
 export function onBackButton(listener: () => boolean): () => void {
-  if (listeners.length === 0) window.addEventListener('keydown', onKeyDown);
+  if (listeners.length === 0) window.addEventListener('keyup', onKeyUp);
   listeners.unshift(listener);
   return () => {
     listeners.splice(listeners.indexOf(listener), 1);
-    if (listeners.length === 0) window.removeEventListener('keydown', onKeyDown);
+    if (listeners.length === 0) window.removeEventListener('keyup', onKeyUp);
   };
 }
 
-function onKeyDown(event: KeyboardEvent): void {
+function onKeyUp(event: KeyboardEvent): void {
   if (event.key === 'Escape') listeners.some((listener) => listener());
 }

@@ -30,7 +30,7 @@ interface PlaybackHandlers {
   onNativeTimeMs?: (timeMs: number) => void;
 }
 
-const NOTIFY_MIN_INTERVAL_MS = 280;
+const PLAYBACK_CUE_JS_THROTTLE_MS = 280;
 
 /** Binds a player to the screen that shows it, for as long as the screen is there. */
 export function usePlayerPlaybackBridge(
@@ -94,7 +94,7 @@ export class PlaybackBridge {
   constructor(
     private readonly player: VideoPlayer,
     private readonly show: (reading: Reading) => void,
-    private readonly notifyMinIntervalMs = NOTIFY_MIN_INTERVAL_MS,
+    private readonly notifyMinIntervalMs = PLAYBACK_CUE_JS_THROTTLE_MS,
   ) {
     this.state = {
       videoStatus: player.status,

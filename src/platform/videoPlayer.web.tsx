@@ -1,4 +1,5 @@
 import { Asset } from 'expo-asset';
+import type Hls from 'hls.js';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { Listeners } from './listeners';
@@ -14,6 +15,16 @@ import type {
 const STATUS_EVENTS = ['emptied', 'loadstart', 'canplay', 'seeking', 'seeked', 'waiting', 'playing', 'ended'] as const;
 /** A second failure so soon after the first is no hiccup. */
 const TRY_AGAIN_AFTER_MS = 10_000;
+/** In the words of a phone's player. */
+const OFFLINE = 'Network is unreachable';
+
+interface PageSource {
+  address: string;
+  isStream: boolean;
+}
+
+/** Some browsers play streams only with the help of a script, which is loaded when it is needed. */
+const playsStreams = (element: HTMLVideoElement) => element.canPlayType('application/vnd.apple.mpegurl') !== '';
 
 /** The browser keeps its own cache. */
 export const setVideoCacheSize = async (_bytes: number): Promise<void> => undefined;
@@ -47,7 +58,8 @@ class PagePlayer implements VideoPlayer {
   private readonly element = document.createElement('video');
   status: VideoStatus = 'idle';
   playing = false;
-  private source: string | null = null;
+  private source: PageSource | null = null;
+  private helper: Hls | undefined;
   private failure: { message: string } | null = null;
   private triedAgainAt = 0;
   private isReleased = false;
@@ -90,7 +102,7 @@ class PagePlayer implements VideoPlayer {
 
   play(): void {
     if (this.source === null) return;
-    if (this.element.error) this.load(this.source, this.element.currentTime);
+    if (this.element.error || this.failure) void this.load(this.source, this.element.currentTime);
     // A browser refuses sound before the first touch of the page.
     this.element.play().catch(this.readPlaying);
   }
@@ -120,9 +132,12 @@ class PagePlayer implements VideoPlayer {
   setMixesWithOthers(_isMixing: boolean): void {}
 
   async replaceAsync(source: VideoSource | null): Promise<void> {
+    const isStream = typeof source === 'object';
     // The import of a file of the app gives a number on a phone and an address here.
-    this.load(typeof source === 'object' ? (source?.uri ?? null) : Asset.fromModule(source).uri, 0);
+    const address = isStream ? source?.uri : Asset.fromModule(source).uri;
+    const loading = this.load(address === undefined ? null : { address, isStream }, 0);
     this.readPlaying();
+    await loading;
   }
 
   /** Returns the function that takes it away again, unless another place has it by then. */
@@ -160,14 +175,46 @@ class PagePlayer implements VideoPlayer {
   }
 
   /** It comes to rest at the position; what was playing is paused. */
-  private load(source: string | null, position: number): void {
+  private async load(source: PageSource | null, position: number): Promise<void> {
+    const { element } = this;
     this.source = source;
     this.failure = null;
-    if (source === null) this.element.removeAttribute('src');
-    else this.element.src = source;
-    this.element.load();
-    if (position > 0) this.element.currentTime = position;
+    this.helper?.destroy();
+    this.helper = undefined;
+    const needsHelp = source !== null && source.isStream && !playsStreams(element);
+    if (source === null || needsHelp) element.removeAttribute('src');
+    else element.src = source.address;
+    element.load();
+    if (position > 0) element.currentTime = position;
     this.readStatus();
+    if (needsHelp) await this.loadWithHelp(source, position);
+  }
+
+  private async loadWithHelp(source: PageSource, position: number): Promise<void> {
+    const { element } = this;
+    try {
+      const { default: Helper } = await import('hls.js');
+      if (this.source !== source) return;
+      const helper = new Helper({ startPosition: position });
+      this.helper = helper;
+      helper.on(Helper.Events.ERROR, (_event, { fatal, type, details, response }) => {
+        if (!fatal || this.helper !== helper) return;
+        if (type !== Helper.ErrorTypes.NETWORK_ERROR) this.fail(`Decoder failed: ${details}`);
+        else this.fail(response?.code ? `Response code: ${response.code}` : OFFLINE);
+      });
+      const wasStarted = !element.paused; // a new source stops what was started before it
+      helper.loadSource(source.address);
+      helper.attachMedia(element);
+      if (wasStarted) this.play();
+    } catch {
+      if (this.source === source) this.fail(OFFLINE);
+    }
+  }
+
+  private fail(message: string): void {
+    this.failure = { message };
+    this.readStatus();
+    this.readPlaying();
   }
 
   private readonly readStatus = (): void => {
@@ -205,17 +252,16 @@ class PagePlayer implements VideoPlayer {
     const { source, element } = this;
     const { error } = element;
     if (!error || source === null) return;
-    const reason = error.code === error.MEDIA_ERR_DECODE ? `Decoder failed: ${error.message}` : await askWhy(source);
+    const reason =
+      error.code === error.MEDIA_ERR_DECODE ? `Decoder failed: ${error.message}` : await askWhy(source.address);
     if (this.source !== source || element.error !== error) return;
     if (reason === null && Date.now() - this.triedAgainAt > TRY_AGAIN_AFTER_MS) {
       this.triedAgainAt = Date.now();
-      this.load(source, element.currentTime);
+      void this.load(source, element.currentTime);
       if (this.playing) this.play();
       return;
     }
-    this.failure = { message: reason ?? error.message };
-    this.readStatus();
-    this.readPlaying();
+    this.fail(reason ?? error.message);
   }
 }
 
@@ -225,6 +271,6 @@ async function askWhy(address: string): Promise<string | null> {
     const { ok, status } = await fetch(address, { cache: 'no-store' });
     return ok ? null : `Response code: ${status}`;
   } catch {
-    return 'Network is unreachable';
+    return OFFLINE;
   }
 }

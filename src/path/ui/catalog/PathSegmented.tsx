@@ -34,8 +34,7 @@ function Segment({ label, isSelected, onPress }: { label: string; isSelected: bo
       onPress={onPress}
       scaleTo={0.95}
       haptic="select"
-      aria-selected={isSelected}
-      aria-pressed={isSelected}
+      isOn={isSelected}
       style={styles.place}
       faceStyle={[styles.segment, isSelected && { backgroundColor: segmentOn }]}
     >

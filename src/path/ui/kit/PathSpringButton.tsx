@@ -4,11 +4,12 @@ import Animated from 'react-native-reanimated';
 import type { HapticKind } from '@/shell/kit/haptics';
 import { usePressMotion } from './usePressMotion';
 
-interface PathSpringButtonProps extends Pick<PressableProps, 'hitSlop' | 'aria-selected'> {
-  'aria-pressed'?: boolean;
+interface PathSpringButtonProps extends Pick<PressableProps, 'hitSlop'> {
   label: string;
   onPress: () => void;
   disabled?: boolean;
+  /** For a button that chooses or switches something. */
+  isOn?: boolean;
   /** What the face shrinks to under the finger. */
   scaleTo?: number;
   haptic?: HapticKind;
@@ -20,21 +21,22 @@ interface PathSpringButtonProps extends Pick<PressableProps, 'hitSlop' | 'aria-s
 
 /** A button whose face gives way under the finger. How it looks, its caller says. */
 export function PathSpringButton(props: PathSpringButtonProps) {
-  const { label, onPress, disabled = false, scaleTo, haptic = 'none', style, faceStyle, children, ...rest } = props;
+  const { label, onPress, disabled = false, isOn, scaleTo, haptic = 'none', hitSlop } = props;
   const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ scaleTo, haptic, disabled });
   return (
     <Pressable
-      {...rest}
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled, selected: rest['aria-selected'] ?? undefined }}
+      aria-selected={isOn}
+      aria-pressed={isOn}
       disabled={disabled}
+      hitSlop={hitSlop}
       onPress={onPress}
       onPressIn={onPressIn}
       onPressOut={onPressOut}
-      style={style}
+      style={props.style}
     >
-      <Animated.View style={[faceStyle, animatedStyle]}>{children}</Animated.View>
+      <Animated.View style={[props.faceStyle, animatedStyle]}>{props.children}</Animated.View>
     </Pressable>
   );
 }

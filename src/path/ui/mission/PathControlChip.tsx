@@ -27,7 +27,7 @@ export function PathControlChip(props: PathControlChipProps) {
       onPress={onPress}
       disabled={disabled}
       haptic="select"
-      aria-pressed={active}
+      isOn={active}
       style={style}
       faceStyle={[styles.chip, colors, disabled && styles.disabled]}
     >

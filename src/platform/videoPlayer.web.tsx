@@ -156,13 +156,16 @@ class PagePlayer implements VideoPlayer {
     let request = 0;
     const look = () => {
       if (element.readyState < element.HAVE_CURRENT_DATA) return;
-      element.removeEventListener('loadeddata', look);
+      stopLooking();
       request = requestAnimationFrame(listener);
     };
-    element.addEventListener('loadeddata', look);
+    // After a jump the picture is gone for a moment, and its return is no loading.
+    const events = ['loadeddata', 'seeked', 'canplay'];
+    const stopLooking = () => events.forEach((event) => element.removeEventListener(event, look));
+    for (const event of events) element.addEventListener(event, look);
     look();
     return () => {
-      element.removeEventListener('loadeddata', look);
+      stopLooking();
       cancelAnimationFrame(request);
     };
   }

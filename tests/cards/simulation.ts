@@ -17,8 +17,8 @@ interface Word {
   /** How many answers had been lost when it was saved. */
   lostBefore: number;
   deletedOn: Phone | null;
-  /** The phones that have made a card for it. */
-  madeOn: Set<Phone>;
+  /** The backend may have a card of it that was not known where it was saved again. */
+  hasOtherCard: boolean;
 }
 
 /** An account, or a person before the sign-in. */
@@ -124,9 +124,11 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const isNewHere = !rowOf(device, word);
     const believe = () => {
       const known = learner.words.get(word);
-      if (isNewHere) known?.madeOn.add(phone);
       if (known?.isSaved) {
-        if (isNewHere) known.meanings.add(translation);
+        if (isNewHere) {
+          known.meanings.add(translation);
+          known.hasOtherCard = true;
+        }
         return;
       }
       // Another phone may keep the old card, or delete the new one with it.
@@ -141,7 +143,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
         gradeCount: 0,
         lostBefore: lostAnswers,
         deletedOn: null,
-        madeOn: known?.madeOn ?? new Set([phone]),
+        hasOtherCard: known?.isUnsure ?? false,
       });
     };
     if (!isNewHere && !learner.words.has(word)) faults.push(`${learner.name} finds "${word}" on phone ${device.name}`);
@@ -209,8 +211,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     if (!card) return;
     const { row, entry } = card;
     const { db, queryClient, app } = phone.device;
-    // What another phone sends, or has sent, under this word is a card that the learner did not mean.
-    const isOnlyOne = !othersHaveUnsent(phone, row) && (row.is_synced === 1 || entry.madeOn.size === 1);
+    // A card that this phone does not know, or that another has yet to send, is not deleted with this one.
+    const isOnlyOne = !othersHaveUnsent(phone, row) && (row.is_synced === 1 || !entry.hasOtherCard);
     entry.isSaved = false;
     entry.deletedOn = phone;
     begin(
@@ -369,7 +371,7 @@ function inherit(learner: Learner, guest: Learner): void {
     own.isUnsure ||= entry.isUnsure || own.isSaved !== entry.isSaved;
     own.isAgain ||= entry.isAgain;
     own.gradeCount += entry.gradeCount;
-    for (const phone of entry.madeOn) own.madeOn.add(phone);
+    own.hasOtherCard = true;
     for (const meaning of entry.meanings) own.meanings.add(meaning);
   }
 }

@@ -38,6 +38,8 @@ type LevelFilter = 'all' | LeitnerBucket;
 
 const NO_CARDS: LeitnerWordRow[] = [];
 const NOTHING_PICKED: ReadonlySet<string> = new Set();
+/** As many rows as a phone shows: drawn a few at a time, each time with a measurement, they take twice as long. */
+const DRAWN_AT_ONCE = { initialDrawBatchSize: 12 };
 
 /** All cards on the device: to look through, to search, by film, and to pick some for a review. */
 export function LeitnerWordsScreen() {
@@ -58,7 +60,7 @@ export function LeitnerWordsScreen() {
   const [picked, setPicked] = useState(NOTHING_PICKED);
   const [hasAskedForTitles, setHasAskedForTitles] = useState(false);
 
-  const { groups } = useLeitnerTitleGroups(cards, hasAskedForTitles);
+  const { groups } = useLeitnerTitleGroups(hasAskedForTitles ? cards : NO_CARDS, hasAskedForTitles);
   const group = groups.find(({ key }) => key === titleKey);
   const scope = group ? cards.filter((card) => belongsTo(group, card)) : cards;
   const results = searchLeitnerWords(scope, text, level);
@@ -165,6 +167,7 @@ export function LeitnerWordsScreen() {
         <FlashList
           key="words"
           ref={list}
+          overrideProps={DRAWN_AT_ONCE}
           maintainVisibleContentPosition={{ disabled: true }}
           data={results}
           extraData={[expanded, isPicking, picked]}

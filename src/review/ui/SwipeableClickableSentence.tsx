@@ -61,6 +61,7 @@ function LiveSentence({
   /** The marks of a selection are made for the first one. */
   const [hasBands, setHasBands] = useState(false);
   const [lastDrag] = useState(() => new LastDrag());
+  const beginTouch = () => lastDrag.begin();
 
   const showBands = () => setHasBands(true);
   const finish = (start: number, end: number) => {
@@ -77,6 +78,7 @@ function LiveSentence({
     .maxPointers(1)
     .activeOffsetX([-DRAG_PX, DRAG_PX])
     .failOffsetY([-SCROLL_PX, SCROLL_PX])
+    .onBegin(() => scheduleOnRN(beginTouch))
     .onStart(({ x, y }) => {
       const word = findWordIndexAtPoint(rects.value, x, y);
       selectionStartSV.value = word;

@@ -135,9 +135,12 @@ function ClipPlayerView({
   };
 
   const canSwipe = mode === 'learn' && phraseWindowMs === null && cues.length > 0;
-  const swipe = useCueSwipe(canSwipe, (direction) => {
-    lastSwipe.end();
-    if (playback.seekRelativeCue(direction)) haptics.tap();
+  const swipe = useCueSwipe(canSwipe, {
+    onTouch: () => lastSwipe.begin(),
+    onSwipe(direction) {
+      lastSwipe.end();
+      if (playback.seekRelativeCue(direction)) haptics.tap();
+    },
   });
   const cue = activeCue === null ? undefined : cues[activeCue];
   return (
@@ -190,13 +193,17 @@ function useClipPlayback(player: VideoPlayer, setup: ClipSetup): ClipPlayback {
 }
 
 /** Flicks between the lines of a clip. */
-function useCueSwipe(isOn: boolean, onSwipe: (direction: 1 | -1) => void) {
+function useCueSwipe(
+  isOn: boolean,
+  { onTouch, onSwipe }: { onTouch: () => void; onSwipe: (direction: 1 | -1) => void },
+) {
   const nextHint = useSharedValue(0);
   const prevHint = useSharedValue(0);
   const gesture = Gesture.Pan()
     .enabled(isOn)
     .activeOffsetX([-20, 20])
     .failOffsetY([-30, 30])
+    .onBegin(() => scheduleOnRN(onTouch))
     .onEnd(({ translationX, velocityX }, hasSucceeded) => {
       if (!hasSucceeded || (Math.abs(translationX) <= 50 && Math.abs(velocityX) <= 500)) return;
       const direction = translationX < 0 ? 1 : -1;

@@ -48,6 +48,7 @@ export function PathSwipeSentence({
 
   const emitStart = () => onSelectionStart?.();
   const [lastDrag] = useState(() => new LastDrag());
+  const beginTouch = () => lastDrag.begin();
   const emitCancel = () => {
     lastDrag.end();
     onSelectionCancel?.();
@@ -64,6 +65,7 @@ export function PathSwipeSentence({
     .maxPointers(1)
     .activeOffsetX([-10, 10])
     .failOffsetY([-40, 40])
+    .onBegin(() => scheduleOnRN(beginTouch))
     .onStart(({ x, y }) => {
       draggedSV.set(false);
       const word = findWordIndexAtPoint(rects.get(), x, y, MAGNETIC_RADIUS_PX);

@@ -190,7 +190,7 @@ journey('the learner sets speed, Persian line and repetition', async ({ page, op
   const persian = page.getByRole('switch', { name: en.player.settings.subtitle_dual_subtitles });
   const keepLearning = page.getByText(en.player.dual_subtitle_enable_dialog.keep_learning);
   await persian.click();
-  await expect(keepLearning).toBeVisible();
+  await expect(page.getByRole('dialog').filter({ has: keepLearning })).toBeVisible();
   await page.keyboard.press('Escape'); // closes the question alone
   await expect(keepLearning).toBeHidden();
   await persian.click();
@@ -223,15 +223,19 @@ journey('a film goes on by itself after the connection was lost', async ({ page,
 
   // What happened meanwhile arrives, each event once.
   await button(page, accessibility.back).first().click();
-  await expect
-    .poll(async () => {
-      const log = await backend.control<{ path: string; status: number; body: { events?: object[] } }[]>(
-        'GET',
-        'requests',
-      );
-      return log.filter(({ path }) => path.endsWith('/playback')).flatMap(({ body }) => body.events ?? []);
-    })
-    .toHaveLength(5);
+  const arrived = async () => {
+    const log = await backend.control<
+      { path: string; body: { events?: { eventType: string; positionMs: number }[] } }[]
+    >('GET', 'requests');
+    return log
+      .filter(({ path }) => path.endsWith('/playback'))
+      .flatMap(({ body }) => body.events ?? [])
+      .map(({ eventType, positionMs }) => `${eventType} ${positionMs}`);
+  };
+  await expect.poll(arrived, PATIENCE).toContainEqual(expect.stringContaining('unmount'));
+  const events = await arrived();
+  expect(events.filter((event) => event.startsWith('seek')).length).toBeGreaterThanOrEqual(3);
+  expect(new Set(events).size).toBe(events.length);
 });
 
 journey('a learner is told why a film does not play', async ({ page, open }) => {

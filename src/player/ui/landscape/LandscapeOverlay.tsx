@@ -41,7 +41,7 @@ export function LandscapeOverlay({
   ...controls
 }: LandscapeOverlayProps) {
   const { t } = useTranslation();
-  const { height } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const { themeColors } = controls;
   const chrome = usePortraitChrome({ isHidden: false });
@@ -61,7 +61,8 @@ export function LandscapeOverlay({
         <View className="absolute inset-x-5 z-60" style={[boxNone, { bottom: Math.max(insets.bottom + 46, 62) }]}>
           <View className="px-24" style={boxNone}>
             <LandscapeSubtitleLine
-              key={cue.startMs}
+              // Made anew when the phone is turned: a browser does not tell of words that have only moved.
+              key={`${cue.startMs} ${width}`}
               cue={cue}
               settings={settings}
               themeColors={themeColors}

@@ -1,6 +1,6 @@
 // npm test: every check of the project. "npm test -- types unit" runs the named ones only.
 import { mkdirSync, rmSync } from 'node:fs';
-import { installChromium } from './project/findChromium.mjs';
+import { installForJourneys } from './project/findChromium.mjs';
 import { installPackages } from './project/installPackages.mjs';
 import { runSteps } from './project/runSteps.mjs';
 import { resultsFolder, steps } from './project/testSteps.mjs';
@@ -13,7 +13,7 @@ if (unknown.length > 0) {
 }
 
 installPackages();
-if (chosen.length === 0 || chosen.includes('journeys')) installChromium();
+if (chosen.length === 0 || chosen.includes('journeys')) installForJourneys();
 rmSync(resultsFolder, { recursive: true, force: true });
 mkdirSync(resultsFolder, { recursive: true });
 

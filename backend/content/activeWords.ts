@@ -13,9 +13,9 @@ type Word = ActiveWordPromptsRequest['words'][number];
 
 const QUESTIONS: Record<'verb' | 'noun' | 'adjective' | 'phrase', ((word: string) => string)[]> = {
   verb: [
-    (word) => `Why do people sometimes ${word}?`,
-    (word) => `When did you last see somebody ${word}?`,
-    (word) => `What happens when you ${word} at the wrong moment?`,
+    (word) => `Why do people “${word}”?`,
+    (word) => `When did somebody you know last “${word}”?`,
+    (word) => `What could happen if you “${word}” at the wrong moment?`,
   ],
   noun: [
     (word) => `What comes to your mind when you hear the word “${word}”?`,
@@ -25,7 +25,7 @@ const QUESTIONS: Record<'verb' | 'noun' | 'adjective' | 'phrase', ((word: string
   adjective: [
     (word) => `Who do you know that you would call “${word}”?`,
     (word) => `What was the last thing that seemed “${word}” to you?`,
-    (word) => `Which day of your week would you call “${word}”, and why?`,
+    (word) => `What would you never call “${word}”, and why?`,
   ],
   phrase: [
     (word) => `When would you say “${word}” to a friend?`,
@@ -34,11 +34,14 @@ const QUESTIONS: Record<'verb' | 'noun' | 'adjective' | 'phrase', ((word: string
   ],
 };
 
+/** A longer line would hide the question. */
+const LONGEST_QUOTE = 40;
+
 /** Each leads to the question, which follows it. */
 const SITUATIONS: ((word: Word) => string)[] = [
   ({ meaning_fa, context_en }) =>
-    context_en
-      ? `توی فیلم شنیدی: “${context_en}” حالا دوستت از زندگی خودت می‌پرسه:`
+    context_en && context_en.length <= LONGEST_QUOTE
+      ? `توی فیلم شنیدی: \u2066“${context_en}”\u2069 حالا دوستت از زندگی خودت می‌پرسه:`
       : `با دوستت توی کافه‌ای و حرف می‌رسه به ${about(meaning_fa)}. ازت می‌پرسه:`,
   ({ meaning_fa }) => `سر ناهار، همکار تازه‌ت حرف رو می‌کشونه به ${about(meaning_fa)} و می‌پرسه:`,
   ({ meaning_fa }) => `داری یه خاطره تعریف می‌کنی که به ${about(meaning_fa)} ربط داره. یکی وسطش می‌پرسه:`,

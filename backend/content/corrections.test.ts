@@ -23,6 +23,7 @@ it.each([
   ['Did you saw him?', 'Did you see him?'],
   ['My sister want to went home', 'My sister wants to go home.'],
   ["I'm work in a bank", "I'm working in a bank."],
+  ['My sister say me a word yesterday', 'My sister told me a word yesterday.'],
   ['The teacher explained me the lesson', 'The teacher explained the lesson to me.'],
   ['I buyed two book', 'I bought two books.'],
   ['My friends likes it', 'My friends like it.'],

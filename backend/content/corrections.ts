@@ -20,7 +20,7 @@ interface Fix {
 
 /** The word so many places away, in small letters; empty beyond the sentence's parts. */
 type Near = (distance: number) => string;
-type Rule = (near: Near) => Fix | null;
+type Rule = (near: Near, isPast: boolean) => Fix | null;
 
 const set = (words: string) => new Set(words.split(' '));
 const BE = set("am is are was were i'm you're we're they're he's she's it's");
@@ -144,6 +144,8 @@ function ingForm(verb: string): string {
   if (/[^eyo]e$/.test(verb)) return `${verb.slice(0, -1)}ing`;
   return /^[^aeiou]*[aeiou][bdgmnprt]$/.test(verb) ? `${verb + verb.slice(-1)}ing` : `${verb}ing`;
 }
+
+const PAST_WANTED = 'از گذشته حرف می‌زنی، پس فعل هم گذشته میاد.';
 
 const RULES: Rule[] = [
   (near) => {
@@ -280,13 +282,14 @@ const RULES: Rule[] = [
     };
   },
   // "she have", "my sister want"
-  (near) => {
+  (near, isPast) => {
     const [subject, verb] = [near(-1), near(0)];
     if ((!isVerbAfter(subject, verb) && verb !== 'have') || SAME_PAST.has(verb)) return null;
     const isPronoun = THIRD.has(subject) && !AUXILIARIES.has(near(-2)) && !CAUSES.has(near(-2)) && near(-2) !== 'and';
     const isNoun =
       /^(my|his|her|our|their)$/.test(near(-2)) && near(-3) === '' && isPureNoun(subject) && kindsOf(verb).length === 1;
     if (!isPronoun && !(isNoun && !/^(people|police|family)$/.test(subject))) return null;
+    if (isPast && !STATES.has(verb)) return { from: -1, count: 2, to: `${subject} ${pastOf(verb)}`, why: PAST_WANTED };
     return { from: -1, count: 2, to: `${subject} ${thirdPerson(verb)}`, why: `با ${subject} فعل ‎-s می‌گیره.` };
   },
   // "two book", "one of my friend"
@@ -325,7 +328,7 @@ const pastRule: Rule = (near) => {
   if (!PRONOUNS.has(near(-1)) || !isVerbAfter(near(-1), verb) || STATES.has(verb) || SAME_PARTICIPLE.has(verb))
     return null;
   if (AUXILIARIES.has(near(-2)) || CAUSES.has(near(-2)) || near(-2) === 'if') return null;
-  return { from: -1, count: 2, to: `${near(-1)} ${pastOf(verb)}`, why: 'از گذشته حرف می‌زنی، پس فعل هم گذشته میاد.' };
+  return { from: -1, count: 2, to: `${near(-1)} ${pastOf(verb)}`, why: PAST_WANTED };
 };
 
 const written = (word: string) => word.replace(/^i(?=$|')/, 'I');
@@ -336,10 +339,11 @@ const MOST_NOTES = 6;
 export function correct(answer: string): Correction {
   const notes: ActiveWordCheckNote[] = [];
   const parts = answer.trim().split(/\s+/);
-  const rules = PAST_TIME.test(answer) ? [pastRule, ...RULES] : RULES;
+  const isPast = PAST_TIME.test(answer);
+  const rules = isPast ? [pastRule, ...RULES] : RULES;
   for (let at = 0; at < parts.length; at += 1) {
     const near = neighboursOf(parts, at);
-    const fix = first(rules, (rule) => rule(near));
+    const fix = first(rules, (rule) => rule(near, isPast));
     if (!fix) continue;
     const { from = 0, count = 1, to, why } = fix;
     const start = at + from;

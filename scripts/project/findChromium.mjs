@@ -25,16 +25,23 @@ export const chromiumOptions = () => ({
   ],
 });
 
-/** Installs Debian's Chromium where there is none and the machine lets us. */
-export function installChromium() {
-  if (findChromium()) return;
-  if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) {
+/** Installs what the journeys need, where it is missing, the machine has Debian's packages, and it lets us. */
+export function installForJourneys() {
+  const isMissing = !findChromium();
+  const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
+  if (isMissing && !canInstall) {
     console.error('The journeys need Chromium: put one on PATH, or its full path into the setting CHROMIUM.');
-    return;
   }
-  console.log('Installing Chromium …');
+  if (!canInstall) return;
+  const wanted = [
+    ...(isMissing ? ['chromium'] : []),
+    // The backend hears with it what is said in a journey.
+    ...(existsSync('/usr/bin/pocketsphinx_continuous') ? [] : ['pocketsphinx', 'pocketsphinx-en-us']),
+  ];
+  if (wanted.length === 0) return;
+  console.log(`Installing ${wanted.join(', ')} …`);
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-  for (const args of [['update'], ['install', '-y', '--no-install-recommends', 'chromium']]) {
+  for (const args of [['update'], ...wanted.map((name) => ['install', '-y', '--no-install-recommends', name])]) {
     const { status, stdout, stderr } = spawnSync('apt-get', ['-q', ...args], { env, encoding: 'utf8' });
     if (status !== 0) console.error(stdout + stderr);
   }

@@ -4,6 +4,8 @@ import { encodeWav, SPEECH_SAMPLE_RATE } from './wav';
 export const nokaBubble: NokaBubble | null = null;
 
 const ENGINE = 'server';
+/** What browsers do for calls takes sounds away that recognisers need. */
+const UNTOUCHED = { echoCancellation: false, noiseSuppression: false, autoGainControl: false };
 const LEVEL_MS = 90;
 /** Softer than this counts as silence, and a voice close to the microphone as the loudest. */
 const QUIETEST_DB = -60;
@@ -28,7 +30,7 @@ const tell = (event: MicSpeechEvent) => {
 const browserRecorder: SpeechRecognizer = {
   async startSpeech() {
     const own = ++generation;
-    const stream = await navigator.mediaDevices.getUserMedia({ audio: true });
+    const stream = await navigator.mediaDevices.getUserMedia({ audio: UNTOUCHED });
     if (own !== generation) {
       closeStream(stream);
       return null;
@@ -58,7 +60,7 @@ export const speechRecognizer: SpeechRecognizer | null = canRecord ? browserReco
 
 function record(stream: MediaStream): Recording {
   const startedAt = performance.now();
-  const recorder = new MediaRecorder(stream);
+  const recorder = new MediaRecorder(stream, { audioBitsPerSecond: 128_000 });
   const parts: Blob[] = [];
   const stopMetering = meter(stream);
   const leave = () => {

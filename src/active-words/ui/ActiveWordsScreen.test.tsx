@@ -181,6 +181,16 @@ it('gives a second try, of which the ladder knows nothing', async () => {
   ]);
 });
 
+it('asks for another word of the learner beside the one that is answered aloud', async () => {
+  await start(2);
+  const other = (await screen.findByText(/^\+ w\d+$/)).props.children.slice(2);
+  await write('I run.');
+  await press(texts.next_cta);
+  expect(await screen.findByText('✨ 1 words fully activated')).toBeOnTheScreen();
+  const { data } = request.mock.calls.find(([{ url }]) => url.endsWith('/check'))?.[0] ?? {};
+  expect(data).toMatchObject({ task: 'speak', input: 'text', extra_words: [other] });
+});
+
 it.each([
   ['uses the word', 500, 'I run.', texts.check_offline, false],
   ['lacks the word', 500, 'I walk.', texts.check_offline_missing.replace('{{word}}', 'run'), true],

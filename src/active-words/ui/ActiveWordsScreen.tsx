@@ -5,7 +5,9 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { useUserDatabase } from '@/core/userDatabase';
+import { GrammarItemPrimaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { useAreCardsOnTheirWay } from '@/leitner/data/leitnerSync';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
@@ -15,7 +17,7 @@ import { useGoBack } from '@/shell/routing/useGoBack';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { activeWordsAnalytics } from '../data/activeWordsAnalytics';
 import { activeWordsOverviewQuery } from '../data/overview';
-import { ACTIVE_UNLOCK_MASTERED } from '../model/practiceRules';
+import { ACTIVE_UNLOCK_MASTERED, sessionWordCount } from '../model/practiceRules';
 import type { ActiveOutcome } from '../model/summary';
 import { IntroView, LockedView } from './HomeViews';
 import { ProduceCard } from './ProduceCard';
@@ -27,12 +29,15 @@ import { useActiveSession } from './useActiveSession';
 /** The learner uses words of their own cards: from memory, in a sentence, aloud. */
 export function ActiveWordsScreen() {
   const { t } = useTranslation();
+  const format = useAppInteger();
   const goBack = useGoBack();
   const overview = useOverview();
   const areCardsOnTheirWay = useAreCardsOnTheirWay();
   const session = useActiveSession();
   const { phase, words, index, outcomes } = session;
   const isLocked = overview !== undefined && overview.masteredCount < ACTIVE_UNLOCK_MASTERED;
+  const count = overview && !session.hasNoWords ? sessionWordCount(overview.dueCount, overview.freshCount) : 0;
+  const isHome = phase === 'home' || phase === 'loading';
   useOpenedEvent(overview && { ...overview, locked: isLocked });
   const leave = () => {
     if (phase === 'session') session.leave();
@@ -45,14 +50,7 @@ export function ActiveWordsScreen() {
     // Nothing for a moment; longer only on a new phone.
     if (!overview) return areCardsOnTheirWay ? <Notice kind="loading" /> : null;
     if (isLocked) return <LockedView masteredCount={overview.masteredCount} />;
-    return (
-      <IntroView
-        overview={overview}
-        hasNoWords={session.hasNoWords}
-        isLoading={phase === 'loading'}
-        onStart={session.start}
-      />
-    );
+    return <IntroView overview={overview} isDone={count === 0} />;
   };
   return (
     <Screen avoidsKeyboard>
@@ -66,6 +64,16 @@ export function ActiveWordsScreen() {
       <ScreenBody key={phase === 'session' ? `card ${index}` : phase === 'summary' ? 'summary' : 'home'}>
         {body()}
       </ScreenBody>
+      {/* In reach on small phones, too. */}
+      {isHome && !isLocked && count > 0 && (
+        <View className="px-5 pb-5 pt-2">
+          <GrammarItemPrimaryButton
+            label={t('active_words.start_cta', { n: format(count) })}
+            loading={phase === 'loading'}
+            onPress={session.start}
+          />
+        </View>
+      )}
     </Screen>
   );
 }
@@ -97,7 +105,7 @@ function CurrentCard({ session }: { session: ReturnType<typeof useActiveSession>
   if (!word) return null;
   const { task, stage } = word;
   return (
-    <Animated.View entering={FadeInDown.duration(260)} className="gap-5">
+    <Animated.View entering={FadeInDown.duration(260)} className="gap-4">
       <TaskHeader word={word} />
       {task === 'recall' ? (
         <RecallCard

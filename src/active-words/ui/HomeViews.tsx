@@ -9,7 +9,7 @@ import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import type { ActiveWordsOverview } from '../data/overview';
-import { ACTIVE_UNLOCK_MASTERED, sessionWordCount, todayWordCount } from '../model/practiceRules';
+import { ACTIVE_UNLOCK_MASTERED, todayWordCount } from '../model/practiceRules';
 import { TASK_ICONS } from './TaskHeader';
 
 /** The practice opens once the learner has mastered enough words. */
@@ -47,51 +47,31 @@ export function LockedView({ masteredCount }: { masteredCount: number }) {
   );
 }
 
-interface IntroViewProps {
-  overview: ActiveWordsOverview;
-  /** A start found nothing to practise. */
-  hasNoWords: boolean;
-  isLoading: boolean;
-  onStart: () => void;
-}
-
 const STEPS = ['recall', 'sentence', 'speak'] as const;
 
-/** What the practice is, how far the learner is with it, and the way in. */
-export function IntroView({ overview, hasNoWords, isLoading, onStart }: IntroViewProps) {
+/** What the practice is, and how far the learner is with it. */
+export function IntroView({ overview, isDone }: { overview: ActiveWordsOverview; isDone: boolean }) {
   const { t } = useTranslation();
-  const format = useAppInteger();
   const { dueCount, freshCount, masteredCount, activeCount } = overview;
-  const count = sessionWordCount(dueCount, freshCount);
-  const isDone = hasNoWords || count === 0;
   return (
-    <Animated.View entering={FadeIn.duration(220)} className="grow gap-6">
-      <View className="grow items-center justify-center gap-5">
-        <Nok size={140} mood={isDone ? 'cool' : 'hello'} />
-        <Heading
-          title={t(isDone ? 'active_words.nothing_today_title' : 'active_words.intro_title')}
-          body={t(isDone ? 'active_words.nothing_today_body' : 'active_words.intro_body')}
-        />
-        <View className="flex-row self-stretch">
-          <Stat value={masteredCount} label={t('active_words.stat_mastered')} />
-          <Divider />
-          <Stat value={activeCount} label={t('active_words.stat_active')} isGold />
-          <Divider />
-          <Stat value={todayWordCount(dueCount, freshCount)} label={t('active_words.stat_due')} />
-        </View>
-        <View className="gap-3 self-stretch">
-          {STEPS.map((task, index) => (
-            <Step key={task} task={task} index={index} />
-          ))}
-        </View>
+    <Animated.View entering={FadeIn.duration(220)} className="grow items-center justify-center gap-5">
+      <Nok size={140} mood={isDone ? 'cool' : 'hello'} />
+      <Heading
+        title={t(isDone ? 'active_words.nothing_today_title' : 'active_words.intro_title')}
+        body={t(isDone ? 'active_words.nothing_today_body' : 'active_words.intro_body')}
+      />
+      <View className="flex-row self-stretch">
+        <Stat value={masteredCount} label={t('active_words.stat_mastered')} />
+        <Divider />
+        <Stat value={activeCount} label={t('active_words.stat_active')} isGold />
+        <Divider />
+        <Stat value={todayWordCount(dueCount, freshCount)} label={t('active_words.stat_due')} />
       </View>
-      {!isDone && (
-        <GrammarItemPrimaryButton
-          label={t('active_words.start_cta', { n: format(count) })}
-          loading={isLoading}
-          onPress={onStart}
-        />
-      )}
+      <View className="gap-3 self-stretch">
+        {STEPS.map((task, index) => (
+          <Step key={task} task={task} index={index} />
+        ))}
+      </View>
     </Animated.View>
   );
 }

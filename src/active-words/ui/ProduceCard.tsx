@@ -145,7 +145,7 @@ export function ProduceCard({ word: { word, translation }, task, prompt, compani
   };
 
   return (
-    <View className="gap-5">
+    <View className="gap-4">
       <PromptBox
         situation={prompt?.situation_fa ?? t('active_words.fallback_situation', { word })}
         question={question}

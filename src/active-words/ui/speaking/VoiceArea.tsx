@@ -1,6 +1,6 @@
 import Pencil from 'lucide-react-native/icons/pencil';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { Pressable, useWindowDimensions, View } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { AnswerInput } from '../AnswerInput';
@@ -8,6 +8,9 @@ import { TranscriptText } from '../TranscriptText';
 import type { SpeechInput } from './useSpeechInput';
 import { VoiceBars } from './VoiceBars';
 import { VoiceOrb } from './VoiceOrb';
+
+/** Lower ones have no room for both the question and tall bars. */
+const SMALL_PHONE = 700;
 
 interface VoiceAreaProps {
   speech: SpeechInput;
@@ -23,12 +26,13 @@ export function VoiceArea({ speech, word, isEditing, onEdit }: VoiceAreaProps) {
   const { t } = useTranslation();
   const { danger, textMuted } = useGrammarItemTheme();
   const { phase, level } = speech;
+  const { height } = useWindowDimensions();
   const isListening = phase === 'listening';
   const isDone = phase === 'done';
   return (
-    <View className="items-center gap-4">
+    <View className="items-center gap-3">
       <Transcript {...{ speech, word, isEditing, onEdit }} />
-      {!isDone && <VoiceBars level={level} active={isListening} />}
+      {!isDone && <VoiceBars level={level} active={isListening} height={height < SMALL_PHONE ? 36 : undefined} />}
       <VoiceOrb
         phase={phase}
         level={level}
@@ -66,7 +70,7 @@ function Transcript({ speech, word, isEditing, onEdit }: VoiceAreaProps) {
   }
   return (
     <View
-      className="min-h-24 justify-center self-stretch rounded-2xl border p-4"
+      className={`min-h-24 justify-center self-stretch rounded-2xl border px-4 pt-4 ${phase === 'done' ? 'pb-10' : 'pb-4'}`}
       style={{ backgroundColor: surface, borderColor: borderMuted }}
     >
       {text ? (

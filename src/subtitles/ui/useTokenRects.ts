@@ -1,30 +1,46 @@
-import { useEffect, useRef } from 'react';
-import type { LayoutChangeEvent } from 'react-native';
-import { useSharedValue } from 'react-native-reanimated';
+import { useEffect, useState } from 'react';
+import { useWindowDimensions, type LayoutChangeEvent } from 'react-native';
+import { useSharedValue, type SharedValue } from 'react-native-reanimated';
+import { layoutNow } from '@/platform/layoutNow';
 import type { TokenRects } from '../model/tokenRects';
 
-/** Where the words stand, for the display thread. All that are laid out in one frame are handed over together. */
+/** Where the words stand, for the display thread. */
 export function useTokenRects() {
   const rects = useSharedValue<TokenRects>({});
-  const gathered = useRef<{ known: TokenRects; frame: number | null }>({ known: {}, frame: null });
+  const [places] = useState(() => new TokenPlaces(rects));
+  const { width } = useWindowDimensions();
+  useEffect(() => places.read(), [places, width]);
+  useEffect(() => places.forget, [places]);
+  return { rects, reportLayout: places.report };
+}
 
-  useEffect(() => {
-    const pending = gathered.current;
-    return () => {
-      if (pending.frame !== null) cancelAnimationFrame(pending.frame);
-    };
-  }, []);
+/** All words that are laid out in one frame are handed over together. */
+class TokenPlaces {
+  private readonly events = new Map<number, LayoutChangeEvent>();
+  private frame: number | null = null;
 
-  const reportLayout = (tokenIndex: number, { nativeEvent: { layout } }: LayoutChangeEvent) => {
-    const pending = gathered.current;
-    const { x, y, width, height } = layout;
-    const before = pending.known[tokenIndex];
-    if (before?.x === x && before.y === y && before.width === width && before.height === height) return;
-    pending.known = { ...pending.known, [tokenIndex]: { x, y, width, height } };
-    pending.frame ??= requestAnimationFrame(() => {
-      pending.frame = null;
-      rects.value = pending.known;
-    });
+  constructor(private readonly rects: SharedValue<TokenRects>) {}
+
+  readonly report = (tokenIndex: number, event: LayoutChangeEvent): void => {
+    this.events.set(tokenIndex, event);
+    this.read();
   };
-  return { rects, reportLayout };
+
+  read(): void {
+    if (this.events.size === 0) return;
+    this.frame ??= requestAnimationFrame(() => {
+      this.frame = null;
+      const rects: TokenRects = {};
+      for (const [tokenIndex, event] of this.events) {
+        const { x, y, width, height } = layoutNow(event);
+        if (width > 0) rects[tokenIndex] = { x, y, width, height }; // else it has gone
+      }
+      this.rects.set(rects);
+    });
+  }
+
+  readonly forget = (): void => {
+    if (this.frame !== null) cancelAnimationFrame(this.frame);
+    this.frame = null;
+  };
 }

@@ -9,7 +9,7 @@ export const rounds = 7;
 export const baseline = () => 500;
 
 export async function subject(): Promise<number> {
-  await page.goto('/review?mode=random');
+  await page.goto('/review');
   await page.getByText('The first scene is ready').waitFor({ timeout: 60_000 });
   return page.getByRole('button', { name: 'Start' }).evaluate(async (button) => {
     const start = performance.now();

@@ -133,7 +133,9 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       }
       // Another phone may keep the old card, or delete the new one with it.
       const isElsewhere = phones.some(
-        (other) => other !== phone && (rowOf(other.device, word) || known?.deletedOn === other),
+        (other) =>
+          other !== phone &&
+          (rowOf(other.device, word) || known?.deletedOn === other || hasDeletion(other.device, word)),
       );
       learner.words.set(word, {
         isSaved: true,
@@ -349,6 +351,10 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
 
 const rowOf = (device: Device, word: string) =>
   device.rows<LeitnerWordRow>('SELECT * FROM leitner_words WHERE normalized_word = ?', word)[0];
+
+/** One that the backend has not answered yet. */
+const hasDeletion = (device: Device, word: string) =>
+  device.rows('SELECT 1 FROM leitner_deleted_cards WHERE word_key = ?', word).length > 0;
 
 const unsent = (device: Device) =>
   device.rows<{ word: string; what: string }>(`

@@ -36,7 +36,7 @@ import { DualSubtitleEnableDialog } from './settings/DualSubtitleEnableDialog';
 import { SettingsModal } from './settings/SettingsModal';
 import { FilmWords } from './words/FilmWords';
 
-const PICTURE_PATIENCE_MS = 500;
+const PICTURE_PATIENCE_MS = 2000;
 
 interface FilmPlayerProps extends Omit<Film, 'video'> {
   /** None for the clip that ships with the app. */

@@ -4,7 +4,19 @@ const otherRoutes = {
   bench: process.env.NOKA_BENCH === '1' && './bench/routes',
 };
 
-module.exports = ({ config }) => {
+/** Push messages need the settings file of their service, which is no part of this project. */
+function withPushMessages(config) {
+  const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
+  if (!googleServicesFile) return config;
+  return {
+    ...config,
+    android: { ...config.android, googleServicesFile },
+    plugins: [...config.plugins, '@react-native-firebase/app', '@react-native-firebase/messaging'],
+  };
+}
+
+module.exports = ({ config: ownConfig }) => {
+  const config = withPushMessages(ownConfig);
   const [kind, root] = Object.entries(otherRoutes).find(([, folder]) => folder) ?? [];
   if (!root) return config;
   return {

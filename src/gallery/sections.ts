@@ -27,6 +27,7 @@ import { SkeletonSection } from './SkeletonSection';
 import { SubtitleListSection } from './SubtitleListSection';
 import { TabSection } from './TabSection';
 import { TextSection } from './TextSection';
+import { WidgetSection } from './WidgetSection';
 
 interface GallerySection {
   title: string;
@@ -63,4 +64,5 @@ export const sections: GallerySection[] = [
   { title: 'Subtitle list', Component: SubtitleListSection },
   { title: 'Film over the screen', Component: FullscreenSection },
   { title: 'Diagnostics', Component: DiagnosticsSection },
+  { title: 'Home-screen widget', Component: WidgetSection },
 ];

@@ -28,11 +28,20 @@ export function OverlapWidget({ style = {}, children }: OverlapWidgetProps) {
   );
 }
 
+/** The home screen names fonts by their files. */
+const FONTS: Record<string, string> = {
+  'Vazir-FD-WOL': 'Vazir_400Regular',
+  'Vazir-Bold-FD-WOL': 'Vazir_700Bold',
+};
+
 export function TextWidget({ text, maxLines, style = {} }: TextWidgetProps) {
-  const { color, fontSize = 12, fontFamily, textAlign, ...common } = style;
+  const { color, fontSize = 12, fontFamily = '', textAlign, ...common } = style;
   return (
     <View style={boxStyle(common)}>
-      <Text numberOfLines={maxLines} style={{ color, fontSize, fontFamily, textAlign, writingDirection: 'rtl' }}>
+      <Text
+        numberOfLines={maxLines}
+        style={{ color, fontSize, fontFamily: FONTS[fontFamily], textAlign, writingDirection: 'rtl' }}
+      >
         {text}
       </Text>
     </View>
@@ -54,7 +63,7 @@ function boxStyle({ width, height, backgroundGradient, ...style }: CommonStylePr
   if (height !== undefined) box.height = toDimension(height);
   if (backgroundGradient) {
     const { from, to } = backgroundGradient;
-    box.experimental_backgroundImage = `linear-gradient(${from}, ${to})`;
+    Object.assign(box, { backgroundImage: `linear-gradient(${from}, ${to})` });
   }
   return box;
 }
@@ -79,5 +88,5 @@ interface PreviewProps {
 }
 
 export const HomeWidgetPreview = ({ tree, width, height }: PreviewProps) => (
-  <View style={{ width, height }}>{tree}</View>
+  <View style={{ width, height, direction: 'ltr' }}>{tree}</View>
 );

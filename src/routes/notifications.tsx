@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const NotificationsScreen = later(() => import('@/widget/ui/NotificationsScreen'), 'NotificationsScreen');
 
 export default function NotificationsRoute() {
-  return <NotBuiltScreen route="notifications" />;
+  return <NotificationsScreen />;
 }

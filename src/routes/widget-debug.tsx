@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const WidgetDebugScreen = later(() => import('@/widget/ui/WidgetDebugScreen'), 'WidgetDebugScreen');
 
 export default function WidgetDebugRoute() {
-  return <NotBuiltScreen route="widget-debug" />;
+  return <WidgetDebugScreen />;
 }

@@ -2,6 +2,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuthStore } from '@/core/authStore';
 import { stopSpeaking } from '@/core/speech/speakWord';
 import { useLeitnerWordMutations } from '@/leitner/data/cardMutations';
@@ -13,6 +14,7 @@ import { BackButtonHold } from '@/shell/kit/sheetParts';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { firstParam } from '@/shell/routing/params';
 import { useWidgetPrompt } from '@/widget/data/widgetPrompt';
+import { NokWidgetSheet } from '@/widget/ui/NokWidgetSheet';
 import { usePartOfSpeechBackfill } from '../data/cardDictionary';
 import { useReviewSession } from '../data/useReviewSession';
 import { parseReviewSessionParams } from '../model/reviewParams';
@@ -51,7 +53,8 @@ export function ReviewScreen() {
   useEffect(() => stopSpeaking, [turn]);
 
   const isSignedIn = useAuthStore((auth) => auth.isAuthenticated);
-  const { check, leave } = useWidgetPrompt('review');
+  const { check, leave, sheet: widgetSheet } = useWidgetPrompt('review');
+  const { bottom } = useSafeAreaInsets();
   const offersWidget = isFinished && total > 0 && isSignedIn && !isTour;
   useEffect(() => {
     if (offersWidget) check();
@@ -114,6 +117,7 @@ export function ReviewScreen() {
       {tour && <BackButtonHold onPress={tour.skip} />}
       {tour?.isEnding && <TourEnding onSignUp={tour.signUp} onLater={tour.later} />}
       <ReviewWordSheets ref={sheets} head={head} queue={session.controller} mutations={mutations} />
+      {widgetSheet && <NokWidgetSheet {...widgetSheet} bottomInset={bottom} />}
     </Screen>
   );
 }

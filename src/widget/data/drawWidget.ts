@@ -8,9 +8,8 @@ import { deriveWidgetState } from '../model/widgetState';
 import { nokWidgetTree } from './nokWidgetTree';
 import { getPlacedWidgets, renderAnimatedWidget, scheduleWidgetUpdate } from './widgetAlarm';
 import { widgetNowMs } from './widgetClock';
+import { NOK_WIDGET_NAME } from './widgetName';
 import { markWidgetAdded, readWidgetLeitner, readWidgetSnapshot } from './widgetStore';
-
-export const NOK_WIDGET_NAME = 'NokStreak';
 
 /** Draws one widget when the home screen asks for it. */
 export async function widgetTaskHandler(event: HomeWidgetEvent): Promise<void> {

@@ -6,12 +6,13 @@ import { WIDGET_SOURCE_PARAM, WIDGET_SOURCE_VALUE, WIDGET_STATE_PARAM } from '..
 import { NOK_POSE, type WidgetStateName } from '../model/widgetState';
 import { takePendingWidgetAdds } from './widgetStore';
 
-type OfferSource = 'review' | 'challenge' | 'profile';
+/** Where the widget is offered: after a review, after a mission, in the profile. */
+export type WidgetPromptSource = 'review' | 'challenge' | 'profile';
 
 export const widgetAnalytics = {
-  promptShown: ({ source }: { source: OfferSource }) => analytics.capture('widget_prompt_shown', { source }),
+  promptShown: ({ source }: { source: WidgetPromptSource }) => analytics.capture('widget_prompt_shown', { source }),
   /** `supported`: the launcher took the request. */
-  pinRequested: ({ source, supported }: { source: OfferSource; supported: boolean }) =>
+  pinRequested: ({ source, supported }: { source: WidgetPromptSource; supported: boolean }) =>
     analytics.capture('widget_pin_requested', { source, supported }),
   added: () => analytics.capture('widget_added'),
   clicked: ({ state }: { state: WidgetStateName }) => analytics.capture('widget_clicked', { state }),

@@ -1,8 +1,9 @@
 import { shiftDay, tehranTime, usableClockOffset } from './tehranDay';
 import type { WidgetSnapshot } from './widgetRecords';
-import { ABSENCE_STAGES, AT_RISK_FROM_HOUR, deriveWidgetState, lastAliveDay, type AbsenceStage } from './widgetState';
+import { ABSENCE_STAGES, AT_RISK_FROM_HOUR, deriveWidgetState, lastAliveDay } from './widgetState';
 
-export type AppIconName = 'default' | 'worried' | AbsenceStage;
+export const APP_ICON_NAMES = ['default', 'worried', ...ABSENCE_STAGES.map(({ stage }) => stage)] as const;
+export type AppIconName = (typeof APP_ICON_NAMES)[number];
 
 /** In ascending time of the device's clock; 0 means at once. */
 export type AppIconSchedule = { at: number; icon: AppIconName }[];

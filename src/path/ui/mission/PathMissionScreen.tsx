@@ -2,6 +2,7 @@ import { Redirect, useLocalSearchParams } from 'expo-router';
 import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { readMissionPlace, type MissionPlace } from '@/path/model/missionFlow';
 import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
 import { usePathClipVideo, type PathClipPlayerHandle } from '@/path/ui/clip/PathClipPlayer';
@@ -10,6 +11,7 @@ import { PathToastHost, type PathToastHandle } from '@/path/ui/kit/PathToastHost
 import { PathWordSheetHost, type PathWordSheetHandle } from '@/subtitles/ui/PathWordSheetHost';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { useWidgetPrompt } from '@/widget/data/widgetPrompt';
+import { NokWidgetSheet } from '@/widget/ui/NokWidgetSheet';
 import { GuessesKept, GuessesLocked } from './MissionGuesses';
 import { MissionLearnStep } from './MissionLearnStep';
 import { MissionListening } from './MissionListening';
@@ -31,6 +33,7 @@ function Mission({ place }: { place: MissionPlace }) {
   const clip = useRef<PathClipPlayerHandle>(null);
   const words = useRef<PathWordSheetHandle>(null);
   const player = usePathClipVideo();
+  const { bottom } = useSafeAreaInsets();
   const widgetOffer = useWidgetPrompt('challenge');
   const run = useMission(place, { toasts, clip, checkWidgetOffer: widgetOffer.check });
 
@@ -64,6 +67,7 @@ function Mission({ place }: { place: MissionPlace }) {
         videoTimestamp={typeof startMs === 'number' ? Math.floor(startMs / 1000) : null}
         lines={learn?.cues.map(({ text }) => text) ?? null}
       />
+      {widgetOffer.sheet && <NokWidgetSheet {...widgetOffer.sheet} bottomInset={bottom} />}
     </View>
   );
 }

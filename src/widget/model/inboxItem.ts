@@ -1,0 +1,46 @@
+import type { InboxNotification } from '@/api/shapes/notifications';
+import { formatAppDate } from '@/core/text/dates';
+import type { PushNotificationData } from './notificationAction';
+
+/** Where an item leads: a site in the browser, a name that came with it, or one of the app's screens. */
+export type InboxDestination = { host: string } | { label: string } | { screen: string };
+
+export function inboxDestination({ actionData, deepLinkData }: InboxNotification): InboxDestination | null {
+  if (actionData?.type === 'external') return { host: hostOf(actionData.url) };
+  if (actionData?.type === 'internal') {
+    const label = actionData.label?.trim();
+    return label ? { label } : { screen: actionData.screen };
+  }
+  return deepLinkData?.screen ? { screen: deepLinkData.screen } : null;
+}
+
+/** What opening an item asks for, in the form of a push message. Here an older deep link wins over the item's data. */
+export function mergeNotificationNavData({ data, actionData, deepLinkData }: InboxNotification): PushNotificationData {
+  if (actionData) return { ...data, actionData: JSON.stringify(actionData) };
+  const merged: PushNotificationData = { ...data };
+  if (deepLinkData?.screen) merged.screen = deepLinkData.screen;
+  for (const key of ['videoId', 'seriesId'] as const) {
+    const id = deepLinkData?.[key]?.trim();
+    if (id) merged[key] = id;
+  }
+  return merged;
+}
+
+/** Day and time where the device is; what is no time comes back as it is. */
+export function formatCreatedAt(createdAt: string, language: string): string {
+  const date = new Date(createdAt);
+  if (Number.isNaN(date.getTime())) return createdAt;
+  const isPersian = language === 'fa';
+  // The day is written by the UTC day of what it is given.
+  const day = formatAppDate(date.getTime() - date.getTimezoneOffset() * 60_000, language);
+  const time = date.toLocaleTimeString(isPersian ? 'fa-IR' : 'en-US', { hour: '2-digit', minute: '2-digit' });
+  return `${day}${isPersian ? '، ' : ', '}${time}`;
+}
+
+function hostOf(url: string): string {
+  try {
+    return new URL(url).host || url;
+  } catch {
+    return url;
+  }
+}

@@ -15,13 +15,16 @@ export async function listen(wav: Buffer): Promise<string | null> {
   try {
     await writeFile(file, wav);
     const { stdout } = await run(RECOGNIZER, ['-infile', file, '-logfn', '/dev/null'], { timeout: TIMEOUT_MS });
-    return stdout.trim().replace(/\s+/g, ' ');
+    return written(stdout.trim().replace(/\s+/g, ' '));
   } catch {
     return null;
   } finally {
     await rm(folder, { recursive: true, force: true });
   }
 }
+
+/** The recogniser knows no capitals. */
+const written = (text: string) => text.replace(/\bi\b/g, 'I').replace(/^[a-z]/, (letter) => letter.toUpperCase());
 
 export async function canListen(): Promise<boolean> {
   try {

@@ -13,9 +13,9 @@ type Word = ActiveWordPromptsRequest['words'][number];
 
 const QUESTIONS: Record<'verb' | 'noun' | 'adjective' | 'phrase', ((word: string) => string)[]> = {
   verb: [
-    (word) => `Why do people “${word}”?`,
-    (word) => `When did somebody you know last “${word}”?`,
-    (word) => `What could happen if you “${word}” at the wrong moment?`,
+    (word) => `When did you last have to “${word}”, and why?`,
+    (word) => `What makes people “${word}”?`,
+    (word) => `Can you tell me about somebody who had to “${word}”?`,
   ],
   noun: [
     (word) => `What comes to your mind when you hear the word “${word}”?`,
@@ -112,7 +112,9 @@ function obstacleIn(
   if (words.join(' ') === wordsOf(prompt).join(' ')) {
     return { verdict: 'almost', feedback_fa: 'این خودِ سؤال بود؛ حالا جواب خودت رو بگو.' };
   }
-  const isShort = words.length < Math.max(SHORTEST_SENTENCE, wordsOf(word).length + 1);
+  // "Be polite!"
+  const shortest = lookUp(words[0] ?? '')?.kinds[0] === 'verb' ? 2 : SHORTEST_SENTENCE;
+  const isShort = words.length < Math.max(shortest, wordsOf(word).length + 1);
   if (isShort || !words.some(mayBeVerb)) {
     return { verdict: 'almost', feedback_fa: `«${word}» رو آوردی؛ حالا یه جمله‌ی کامل باهاش بساز.` };
   }

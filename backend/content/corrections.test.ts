@@ -27,6 +27,10 @@ it.each([
   ['The teacher explained me the lesson', 'The teacher explained the lesson to me.'],
   ['I buyed two book', 'I bought two books.'],
   ['My friends likes it', 'My friends like it.'],
+  ['I look forward to see you', 'I look forward to seeing you.'],
+  ['He enjoys to swim', 'He enjoys swimming.'],
+  ['I have hungry', 'I am hungry.'],
+  ['She gave me an advice', 'She gave me some advice.'],
   ['do you listen music', 'Do you listen to music?'],
   ['I need a umbrella and an university', 'I need an umbrella and a university.'],
 ])('puts “%s” right', (said, right) => {

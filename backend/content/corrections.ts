@@ -65,6 +65,9 @@ const LEARNT_PHRASES: [RegExp, string, string][] = [
   [/^(i|we|they|you) very (like|love|enjoy|hate)$/, '$1 really $2', 'پیش از فعل very نمیاد؛ بگو really.'],
   [/^(i|he|she|it) born$/, '$1 was born', 'به دنیا اومدن: be born.'],
   [/^(we|they|you) born$/, '$1 were born', 'به دنیا اومدن: be born.'],
+  [/^for to$/, 'to', 'به‌جای for to فقط to بگو.'],
+  [/^this (\w+s) (are|were|have)$/, 'these $1 $2', 'با اسم جمع می‌گیم these.'],
+  [/^(is|was|it's|be) piece of$/, '$1 a piece of', 'می‌گن a piece of.'],
   [/^people (is)$/, 'people are', 'people جمعه.'],
   [/^people (was)$/, 'people were', 'people جمعه.'],
   [/^people (has)$/, 'people have', 'people جمعه.'],
@@ -241,6 +244,43 @@ const RULES: Rule[] = [
       ? { count: 4, to: `${verb} ${article} ${thing} to ${person}`, why }
       : { count: 2, to: `${verb} to ${person}`, why };
   },
+  // "look forward to see", "enjoy to swim"
+  (near) => {
+    const isAwaited = near(-2) === 'forward';
+    const isEnjoyed = /^(enjoy|enjoys|enjoyed|finish|finished|avoid|avoided)$/.test(near(-2));
+    const verb = near(0);
+    if (near(-1) !== 'to' || !(isAwaited || isEnjoyed) || kindsOf(verb)[0] !== 'verb' || !isPlainVerb(verb))
+      return null;
+    return {
+      from: -2,
+      count: 3,
+      to: `${near(-2)} ${isAwaited ? 'to ' : ''}${ingForm(verb)}`,
+      why: `بعد از ${isAwaited ? 'look forward to' : near(-2)} فعل ‎-ing می‌گیره.`,
+    };
+  },
+  // "I decided going home"
+  (near) => {
+    const word = near(0);
+    const base = word.endsWith('ing') ? lookUp(word)?.word : undefined;
+    const isPlan = /^(decide|decided|hope|hoped|want|wants|wanted)$/.test(near(-1));
+    if (!isPlan || !base || base === word || !isPlainVerb(base)) return null;
+    return { from: -1, count: 2, to: `${near(-1)} to ${base}`, why: `بعد از ${near(-1)} می‌گیم to ${base}.` };
+  },
+  // "I have hungry"
+  (near) => {
+    const be = near(-1) === 'i' ? 'am' : THIRD.has(near(-1)) ? 'is' : PLURAL.has(near(-1)) ? 'are' : null;
+    if (!be || !/^(have|has)$/.test(near(0)) || !/^(hungry|thirsty|sleepy|tired|angry|sad|afraid)$/.test(near(1)))
+      return null;
+    if (near(2) !== '' && kindsOf(near(2)).includes('noun')) return null;
+    return { count: 2, to: `${be} ${near(1)}`, why: `حال آدم رو با be می‌گن: ${written(near(-1))} ${be} ${near(1)}.` };
+  },
+  // "an advice"
+  (near) => {
+    if (!/^an?$/.test(near(0)) || !/^(advice|information|homework|furniture|equipment|luggage|news)$/.test(near(1)))
+      return null;
+    if (near(2) !== '' && /noun|adjective/.test(kindsOf(near(2)).join())) return null;
+    return { count: 2, to: `some ${near(1)}`, why: `${near(1)} شمرده نمی‌شه؛ بگو some ${near(1)}.` };
+  },
   // "buyed"
   (near) => {
     const word = near(0);
@@ -394,9 +434,13 @@ function dressedLike(old: string, text: string): string {
   return before + (isCapital ? words.charAt(0).toUpperCase() + words.slice(1) : words) + after;
 }
 
+const NAMES =
+  /\b(english|persian|farsi|iran|iranian|tehran|american|british|monday|tuesday|wednesday|thursday|friday|saturday|sunday)\b/g;
+
 /** Capitals and full stops are put right without a word. */
 function tidy(text: string): string {
-  const capital = text.replace(/(^|\s)i(?=$|[\s',.!?])/g, '$1I').replace(/^[a-z]/, (letter) => letter.toUpperCase());
+  const named = text.replace(NAMES, (name) => name.charAt(0).toUpperCase() + name.slice(1));
+  const capital = named.replace(/(^|\s)i(?=$|[\s',.!?])/g, '$1I').replace(/^[a-z]/, (letter) => letter.toUpperCase());
   if (!/[\w'’]$/.test(capital)) return capital;
   const isQuestion =
     /^((who|what|where|when|why|how) )?(do|does|did|is|are|was|were|can|could|will|would|should) (i|you|he|she|it|we|they|the|my|your|this|that)\b/i;

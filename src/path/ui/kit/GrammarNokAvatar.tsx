@@ -13,11 +13,14 @@ interface GrammarNokAvatarProps {
   /** The circle's diameter. */
   size?: number;
   charge?: number;
+  /** He is out of sight, and need not move. */
+  paused?: boolean;
   ref?: Ref<NokHandle>;
 }
 
 /** Nok's head in a circle. It reacts to taps, without a word. */
-export function GrammarNokAvatar({ mood, talking = false, size = 44, charge = 100, ref }: GrammarNokAvatarProps) {
+export function GrammarNokAvatar(props: GrammarNokAvatarProps) {
+  const { mood, talking = false, size = 44, charge = 100, paused = false, ref } = props;
   const { t } = useTranslation();
   const nok = useRef<NokHandle>(null);
   const isActive = useNokActive();
@@ -45,7 +48,7 @@ export function GrammarNokAvatar({ mood, talking = false, size = 44, charge = 10
         mood={tickled ? 'laugh' : mood}
         talking={talking}
         charge={charge}
-        paused={!isActive}
+        paused={paused || !isActive}
       />
     </Pressable>
   );

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useRef, useState, type RefObject } from 'react';
+import { startTransition, useEffect, useRef, useState, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
 import {
   RefreshControl,
@@ -222,7 +222,9 @@ function useMapScrolling() {
     isPlaced,
     scrolledTo,
     onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
-      setScrolledTo(Math.round(nativeEvent.contentOffset.y / SCROLL_STEP) * SCROLL_STEP);
+      const next = Math.round(nativeEvent.contentOffset.y / SCROLL_STEP) * SCROLL_STEP;
+      // In pieces between the frames: what comes next is drawn before it comes into sight.
+      if (next !== scrolledTo) startTransition(() => setScrolledTo(next));
     },
     onCurrentY(y: number) {
       currentY.current = y;

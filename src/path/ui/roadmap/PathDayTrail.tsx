@@ -1,6 +1,6 @@
 import BookOpen from 'lucide-react-native/icons/book-open';
 import type { TFunction } from 'i18next';
-import { useEffect } from 'react';
+import { memo, useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
@@ -39,40 +39,51 @@ interface PathDayTrailProps {
   onCurrentY: (y: number) => void;
 }
 
-/** What is drawn above and below the screen, so that nothing is missing when it comes into sight. */
-const MARGIN = 600;
-
 /** The days of a challenge on a winding trail. Only the stretch that the learner can see is drawn. */
 export function PathDayTrail(props: PathDayTrailProps) {
-  const { width, days, dayCount, scrolledTo, onSelect, onCurrentY, ...nok } = props;
+  const { width, days, dayCount, nokLine, nokMood, scrolledTo, onSelect, onCurrentY } = props;
   const { height: windowHeight } = useWindowDimensions();
-  const withNok = nok.nokLine !== null;
-  const { points, weeks, height, currentIndex, nokIndex, doneIndex } = layoutDayTrail({
-    width,
-    days,
-    dayCount,
-    withNok,
-  });
-  const currentY = points[currentIndex]?.y;
+  const layout = layoutDayTrail({ width, days, dayCount, withNok: nokLine !== null });
+  const currentY = layout.points[layout.currentIndex]?.y;
   useEffect(() => {
     if (currentY !== undefined) onCurrentY(currentY);
   }, [currentY, onCurrentY]);
-
-  const top = scrolledTo ?? openingOffset(currentY ?? 0, windowHeight);
-  const isNear = (y: number) => y > top - MARGIN && y < top + windowHeight + MARGIN;
   if (days.length === 0) return null;
+  return (
+    <View style={[styles.trail, { width, height: layout.height }]}>
+      <TrailInSight
+        {...{ width, days, layout, nokLine, nokMood, onSelect }}
+        top={scrolledTo ?? openingOffset(currentY ?? 0, windowHeight)}
+        height={windowHeight}
+      />
+    </View>
+  );
+}
 
-  const sideOfNok = nokSide(points, nokIndex);
+/** What is drawn above and below the screen, so that nothing is missing when it comes into sight. */
+const MARGIN = 600;
+
+interface TrailInSightProps extends Pick<PathDayTrailProps, 'width' | 'days' | 'nokLine' | 'nokMood' | 'onSelect'> {
+  layout: ReturnType<typeof layoutDayTrail>;
+  top: number;
+  height: number;
+}
+
+function TrailInSight({ width, days, layout, nokLine, nokMood, onSelect, top, height }: TrailInSightProps) {
+  const { points, weeks, currentIndex, nokIndex, doneIndex } = layout;
+  const isNear = (y: number) => y > top - MARGIN && y < top + height + MARGIN;
   const near = days.flatMap((day, index) => {
     const point = points[index];
     return point && isNear(point.y) ? [{ day, index, point }] : [];
   });
+  const stretches = new Set(near.map(({ index }) => Math.floor(index / DAYS_A_STRETCH)));
+  const sideOfNok = nokSide(points, nokIndex);
+  const nokPoint = points[nokIndex];
   return (
-    <View style={[styles.trail, { width, height }]}>
-      {near.map(({ index, point }) => {
-        const from = points[index - 1];
-        return from && <Stretch key={index} from={from} to={point} isDone={index <= doneIndex} />;
-      })}
+    <>
+      {[...stretches].map((stretch) => (
+        <Stretch key={stretch} points={points} first={stretch * DAYS_A_STRETCH} doneIndex={doneIndex} />
+      ))}
       {weeks.map(({ week, y }) => isNear(y) && <WeekPill key={week} week={week} y={y} />)}
       {near.map(({ day, index, point }) => (
         <TrailDay
@@ -82,14 +93,16 @@ export function PathDayTrail(props: PathDayTrailProps) {
           y={point.y}
           width={width}
           isCurrent={index === currentIndex}
-          captionSide={withNok && index === nokIndex ? opposite(sideOfNok) : point.swing > 0 ? 'left' : 'right'}
+          captionSide={
+            nokLine !== null && index === nokIndex ? opposite(sideOfNok) : point.swing > 0 ? 'left' : 'right'
+          }
           onSelect={onSelect}
         />
       ))}
-      {near.some(({ index }) => index === nokIndex) && (
-        <NokBeside {...nok} side={sideOfNok} y={points[nokIndex]?.y ?? 0} />
+      {nokLine !== null && nokPoint && (
+        <NokBeside line={nokLine} mood={nokMood} side={sideOfNok} y={nokPoint.y} paused={!isNear(nokPoint.y)} />
       )}
-    </View>
+    </>
   );
 }
 
@@ -100,29 +113,37 @@ const opposite = (side: Side): Side => (side === 'left' ? 'right' : 'left');
 
 const STROKE = 8;
 
-/** The piece of the curve that ends at a day. The nodes cover its ends, where the dots begin anew. */
-function Stretch({ from, to, isDone }: { from: DayPoint; to: DayPoint; isDone: boolean }) {
+// The parts of the trail are memoised: while the learner scrolls, those that stay in sight cost nothing.
+
+/** A phone draws each picture into memory: the whole curve of a long path would fill it. */
+const DAYS_A_STRETCH = 8;
+
+interface StretchProps {
+  points: readonly DayPoint[];
+  /** The day that it begins with. */
+  first: number;
+  doneIndex: number;
+}
+
+/** A piece of the curve, to the first day of the next one. The nodes cover its ends, where the dots begin anew. */
+const Stretch = memo(function Stretch({ points, first, doneIndex }: StretchProps) {
   const { trailDone, trailTrack } = usePathTheme();
-  const left = Math.min(from.x, to.x) - STROKE;
-  const width = Math.abs(to.x - from.x) + 2 * STROKE;
-  const height = to.y - from.y;
+  const own = points.slice(first, first + DAYS_A_STRETCH + 1);
+  const [top, bottom] = [own[0]?.y ?? 0, own.at(-1)?.y ?? 0];
+  const left = Math.min(...own.map(({ x }) => x)) - STROKE;
+  const width = Math.max(...own.map(({ x }) => x)) + STROKE - left;
+  const line = { strokeWidth: STROKE, strokeLinecap: 'round', fill: 'none' } as const;
   return (
-    <View style={[styles.stretch, { left, top: from.y }]}>
-      <Svg width={width} height={height} viewBox={`${left} ${from.y} ${width} ${height}`}>
-        <Path
-          d={buildCurve([from, to], 1)}
-          stroke={isDone ? trailDone : trailTrack}
-          strokeWidth={STROKE}
-          strokeLinecap="round"
-          strokeDasharray={isDone ? undefined : '1, 15'}
-          fill="none"
-        />
+    <View style={[styles.stretch, { left, top }]}>
+      <Svg width={width} height={bottom - top} viewBox={`${left} ${top} ${width} ${bottom - top}`}>
+        <Path {...line} d={buildCurve(own, own.length - 1)} stroke={trailTrack} strokeDasharray="1, 15" />
+        {doneIndex > first && <Path {...line} d={buildCurve(own, doneIndex - first)} stroke={trailDone} />}
       </Svg>
     </View>
   );
-}
+});
 
-function WeekPill({ week, y }: { week: number; y: number }) {
+const WeekPill = memo(function WeekPill({ week, y }: { week: number; y: number }) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
   const { glassBorder, glassFill, textSecondary } = usePathTheme();
@@ -135,7 +156,7 @@ function WeekPill({ week, y }: { week: number; y: number }) {
       </View>
     </View>
   );
-}
+});
 
 interface TrailDayProps {
   day: ChallengeDay;
@@ -147,7 +168,8 @@ interface TrailDayProps {
   onSelect: (day: ChallengeDay) => void;
 }
 
-function TrailDay({ day, x, y, width, isCurrent, captionSide, onSelect }: TrailDayProps) {
+const TrailDay = memo(function TrailDay(props: TrailDayProps) {
+  const { day, x, y, width, isCurrent, captionSide, onSelect } = props;
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
   const theme = usePathTheme();
@@ -196,7 +218,7 @@ function TrailDay({ day, x, y, width, isCurrent, captionSide, onSelect }: TrailD
       </View>
     </>
   );
-}
+});
 
 /** How far a day has come, or what it holds. */
 function dayStatus(t: TFunction, language: string, day: ChallengeDay): string {
@@ -224,23 +246,22 @@ function GrammarBadge({ isOpen, left, top }: { isOpen: boolean; left: number; to
 export const ON_ROSE = '#2A0F1E';
 
 interface NokBesideProps {
-  nokLine: string | null;
-  nokMood: NokMood;
+  line: string;
+  mood: NokMood;
   side: Side;
   y: number;
+  paused: boolean;
 }
 
-function NokBeside({ nokLine, nokMood, side, y }: NokBesideProps) {
-  if (nokLine === null) return null;
-  return (
-    <>
-      <View style={[styles.nok, { [side]: 4, top: y - 46 }]}>
-        <GrammarNokAvatar size={76} mood={nokMood} />
-      </View>
-      <NokaBubble text={nokLine} tail="top" style={[styles.bubble, { [side]: 8, top: y + 40 }]} />
-    </>
-  );
-}
+/** He stays when he is out of sight: to draw him anew would halt the scrolling. */
+const NokBeside = ({ line, mood, side, y, paused }: NokBesideProps) => (
+  <>
+    <View style={[styles.nok, { [side]: 4, top: y - 46 }]}>
+      <GrammarNokAvatar size={76} mood={mood} paused={paused} />
+    </View>
+    <NokaBubble text={line} tail="top" style={[styles.bubble, { [side]: 8, top: y + 40 }]} />
+  </>
+);
 
 const styles = StyleSheet.create({
   // Places are counted from the left, also in Persian.

@@ -1,13 +1,13 @@
 const APP_VERSION = '1.0.0';
 
-/** The remote configuration document: nothing to update, no maintenance, first-run screens off. */
+/** The remote configuration document: nothing to update, no maintenance, the first run on. */
 export const appConfig = {
   isMaintenanceMode: false,
   maintenanceMessage: {
     en: 'Nok is tidying up the server. We will be back in a few minutes.',
     fa: 'نوک دارد سرور را مرتب می‌کند. تا چند دقیقه‌ی دیگر برمی‌گردیم.',
   },
-  isOnboardingEnabled: false,
+  isOnboardingEnabled: true,
   isPathTabEnabled: true,
   android: {
     latestVersion: APP_VERSION,

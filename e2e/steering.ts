@@ -23,7 +23,7 @@ journey('maintenance covers the app until a retry finds it over', async ({ page,
   await backend.control('DELETE', 'app-config');
   await button(page, texts.retry).click();
   await expect(page.getByText(texts.maintenanceTitle)).toBeHidden();
-  await expect(page).toHaveURL('/learn'); // the first run is switched off
+  await expect(page).toHaveURL('/learn');
 });
 
 journey('an update can be put off until the next start', async ({ page, open, backend }) => {
@@ -52,8 +52,12 @@ journey('a forced update cannot be closed', async ({ page, open, backend }) => {
   await expect(button(page, texts.closeUpdate)).toHaveCount(0);
 });
 
-journey('a new user is led to the first run where it is switched on', async ({ page, open, backend }) => {
-  await backend.control('PUT', 'app-config', { ...appConfig, isOnboardingEnabled: true });
-  await open('/');
-  await expect(page).toHaveURL('/onboarding');
+journey('a new user is led to no first run where it is switched off', async ({ page, open, backend }) => {
+  await backend.control('PUT', 'app-config', { ...appConfig, isOnboardingEnabled: false });
+  const isSteered = page.waitForResponse(/app-config/);
+  await open('/learn', { isNew: true });
+  await isSteered;
+  await expect(page.getByRole('heading', { name: fa.learn.title })).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL('/learn');
 });

@@ -11,6 +11,8 @@ interface Device {
   preferences?: Partial<ReturnType<typeof useAppStore.getState>>;
   /** Other records on the device, by their key. */
   stored?: Record<string, string>;
+  /** The first run is still to come; else it is done. */
+  isNew?: boolean;
 }
 
 interface Journey {
@@ -32,8 +34,9 @@ export const journey = base.extend<Journey & { faults: string[] }>({
   baseURL: ({ backend }, use) => use(backend.address),
 
   open: ({ context, page, backend }, use) =>
-    use(async (address, { learner, preferences, stored: others } = {}) => {
+    use(async (address, { learner, preferences, stored: others, isNew } = {}) => {
       const stored: Record<string, string> = { ...others };
+      if (!isNew) stored['onboarding-state'] = JSON.stringify({ status: 'completed' });
       if (preferences) stored['app-preferences'] = JSON.stringify(preferences);
       if (learner) {
         const value = await backend.signIn(learners[learner].email);

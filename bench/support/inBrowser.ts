@@ -11,9 +11,18 @@ export async function inBrowser(folder: string) {
   const browser = await chromium.launch(chromiumOptions());
   atEnd(() => browser.close());
 
-  /** A page in a new browser profile, with nothing cached or stored. It stays open until the end. */
-  async function openPage(): Promise<Page> {
-    const context = await browser.newContext({ baseURL: backend.address, viewport: { width: 390, height: 844 } });
+  const firstRunDone = [{ name: 'onboarding-state', value: JSON.stringify({ status: 'completed' }) }];
+
+  /**
+   * A page in a new browser profile, with nothing cached, and stored only that the first run is done, unless the user
+   * is new. It stays open until the end.
+   */
+  async function openPage({ isNew = false } = {}): Promise<Page> {
+    const context = await browser.newContext({
+      baseURL: backend.address,
+      viewport: { width: 390, height: 844 },
+      storageState: { cookies: [], origins: isNew ? [] : [{ origin: backend.address, localStorage: firstRunDone }] },
+    });
     return context.newPage();
   }
 

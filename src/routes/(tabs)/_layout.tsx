@@ -1,1 +1,12 @@
-export { MainTabsLayout as default } from '@/shell/tabs/MainTabsLayout';
+import { useEffect } from 'react';
+import { useAwaitsFirstRun } from '@/shell/onboarding/useAwaitsFirstRun';
+import { MainTabsLayout } from '@/shell/tabs/MainTabsLayout';
+import { StartSpinner } from '@/start/StartSpinner';
+
+export default function TabsRoute() {
+  const awaitsFirstRun = useAwaitsFirstRun();
+  useEffect(() => {
+    if (awaitsFirstRun) import('@/onboarding/ui/OnboardingScreen').catch(() => undefined);
+  }, [awaitsFirstRun]);
+  return awaitsFirstRun ? <StartSpinner /> : <MainTabsLayout />;
+}

@@ -35,7 +35,7 @@ export function WordDefinitionModal({ onClose, overlayContent, ...content }: Wor
         open={open}
         onClose={onClose}
         // The caption must not cover the meaning.
-        snapPoints={isCoached ? ['85%'] : ['60%', '90%']}
+        snapPoints={isCoached ? ['90%'] : ['60%', '90%']}
         dismissible={!isCoached}
         coachMark={<SheetCoachMark target="addToLeitner" themeColors={themeColors} placement="aboveFooter" />}
         overlayContent={overlayContent}

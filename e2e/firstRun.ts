@@ -46,10 +46,11 @@ journey('a new user understands a word of a film, keeps it and reviews it', asyn
   await page.reload();
   await expect(page).toHaveURL('/onboarding', PATIENCE);
   await meetWord(page);
+  // All this is in the app; only a browser has to fetch the tabs' font.
   await context.setOffline(true);
   await keepWord(page);
-  await button(page, texts.wall.later).click();
   await context.setOffline(false);
+  await button(page, texts.wall.later).click();
 
   await expect(page).toHaveURL('/learn');
   await button(page, texts.leitner.startReview).click({ force: true });

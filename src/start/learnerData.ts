@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { clearActiveWordsData, initActiveWordsSchema } from '@/active-words/data/activeWordsTable';
+import { forgetWaitingWords } from '@/bubble/data/waitingWords';
 import { logger } from '@/core/logger';
 import type { LogoutLocalDeps, WipeOptions } from '@/core/session/logoutDeps';
 import { closeDictionaryDatabases } from '@/dictionary/data/dictionaryDatabases';
@@ -69,6 +70,7 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
   };
   await clear('server answers', () => forgetAnswers(queryClient));
   await clear('flashcards', () => clearUserLeitnerData(db, { keepUnsent }));
+  await clear('words saved over other apps', () => keepUnsent || forgetWaitingWords());
   await clear('grades', () => keepUnsent || forgetGrades());
   await clear('smart grammar', () => clearSmartGrammarData(db, { keepUnsent }));
   await clear('active words', () => keepUnsent || clearActiveWordsData(db)); // they never leave the device

@@ -1,0 +1,3 @@
+import type { NokaAnywhere } from './nokaAnywhere';
+
+export const nokaAnywhere: NokaAnywhere | null = null;

@@ -7,33 +7,52 @@ import { nokWidgetTree } from '@/widget/data/nokWidgetTree';
 import type { CommonWidgetState } from '@/widget/model/widgetContent';
 import { NOK_POSE, type WidgetStateName } from '@/widget/model/widgetState';
 
-/** One for each arrangement, at the sizes that launchers give. */
-const SIZES = [
+/** The sizes that launchers give, with the narrowest and the lowest of each arrangement. */
+export const SIZES = [
+  [200, 110],
   [250, 110],
   [320, 132],
+  [360, 230],
   [110, 110],
   [180, 180],
+  [120, 200],
   [200, 250],
   [320, 320],
 ] as const;
 const DAYS = ['2025-03-10', '2025-03-11'];
 
-interface Look {
+export interface WidgetLook extends CommonWidgetState {
   name: string;
-  state: WidgetStateName;
-  brokenDay?: number;
-  review?: CommonWidgetState['review'];
 }
 
-const LOOKS: Look[] = [
-  ...(Object.keys(NOK_POSE) as WidgetStateName[]).map((state) => ({ name: state, state })),
-  ...[1, 3, 6].map((brokenDay) => ({ name: `BROKEN, day ${brokenDay}`, state: 'BROKEN' as const, brokenDay })),
-  {
-    name: 'Cards wait',
-    state: 'DONE_TODAY',
-    review: { message: '۱۲ تا کارت منتظرمونه', button: 'مرور', pose: 'idle', limit: null },
+const look = (state: WidgetStateName, today: string, changes: Partial<WidgetLook> = {}, brokenDay = 0): WidgetLook => ({
+  name: state,
+  derived: {
+    state,
+    brokenDay,
+    today,
+    streak: state === 'NO_DATA' || state === 'NO_CHALLENGE' || state === 'BROKEN' ? 0 : 112,
+    target: state === 'NO_DATA' || state === 'NO_CHALLENGE' ? null : { kind: 'day', challengeId: 'c', dayIndex: 2 },
   },
-];
+  review: null,
+  cheer: null,
+  uri: 'vuzozez://',
+  ...changes,
+});
+
+export const LOOKS: WidgetLook[] = DAYS.flatMap((today) => [
+  ...(Object.keys(NOK_POSE) as WidgetStateName[]).map((state) => look(state, today)),
+  ...[1, 3, 6].map((day) => look('BROKEN', today, { name: `BROKEN, day ${day}` }, day)),
+]).concat(
+  look('DONE_TODAY', '', {
+    name: 'Cards wait',
+    review: { message: '۱۲ تا کارت منتظرمونه', button: 'مرور', pose: 'idle', limit: null },
+  }),
+  look('AT_RISK', '', {
+    name: 'Reviewed today',
+    cheer: { pose: 'wink', message: 'مرسی که مرور کردی! فقط مأموریت امروز مونده' },
+  }),
+);
 
 /** The home-screen widget in all its states and sizes. */
 export function WidgetSection() {
@@ -52,31 +71,12 @@ export function WidgetSection() {
         ))}
       </View>
       <View className="flex-row flex-wrap gap-4">
-        {LOOKS.flatMap(({ name, state, brokenDay, review = null }) =>
-          DAYS.map((today) => (
-            <View key={`${name} ${today}`} className="gap-1">
-              <AppText className="text-xs text-noka-text-secondary">{name}</AppText>
-              <HomeWidgetPreview
-                width={width}
-                height={height}
-                tree={nokWidgetTree({
-                  derived: {
-                    state,
-                    brokenDay,
-                    today,
-                    streak: 12,
-                    target: { kind: 'day', challengeId: 'c', dayIndex: 2 },
-                  },
-                  review,
-                  cheer: null,
-                  uri: 'vuzozez://',
-                  width,
-                  height,
-                })}
-              />
-            </View>
-          )),
-        )}
+        {LOOKS.map((shown, index) => (
+          <View key={index} className="gap-1">
+            <AppText className="text-xs text-noka-text-secondary">{shown.name}</AppText>
+            <HomeWidgetPreview width={width} height={height} tree={nokWidgetTree({ ...shown, width, height })} />
+          </View>
+        ))}
       </View>
     </>
   );

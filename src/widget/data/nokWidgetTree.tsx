@@ -1,7 +1,7 @@
 'use no memo';
 // The home screen draws this tree without React: its components are called as plain functions.
 
-import type { ReactElement } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { FlexWidget, ImageWidget, OverlapWidget, TextWidget } from '@/platform/homeWidget';
 import {
   WIDGET_BRAND,
@@ -32,6 +32,8 @@ const FIRE_IMAGES: Record<Flame, number> = {
   frozen: require('@assets/widget/fire/frozen.png'),
 };
 
+const PADDING = 12;
+const BORDER = 1;
 const GOLD = '#C9A962';
 const BOLD = 'Vazir-Bold-FD-WOL';
 const REGULAR = 'Vazir-FD-WOL';
@@ -65,7 +67,10 @@ function NokWidget({ width, height, ...common }: Props) {
   const content = widgetContent(common);
   const { arrangement, nokSize, glowSize } = widgetLayout(width, height);
   const card = CARDS[common.derived.state];
-  const nok = <SmallNok pose={content.pose} nokSize={nokSize} glowSize={glowSize} />;
+  const nok = <SmallNok key="nok" pose={content.pose} nokSize={nokSize} glowSize={glowSize} />;
+  // The pill may lie on the rim of the glow, which is all but invisible.
+  const ontoGlow = Math.round((nokSize - glowSize) / 4);
+  const pill = <StreakPill key="pill" content={content} marginTop={ontoGlow} />;
   return (
     <FlexWidget
       clickAction="OPEN_URI"
@@ -76,36 +81,49 @@ function NokWidget({ width, height, ...common }: Props) {
         flexDirection: arrangement === 'row' ? 'row' : 'column',
         alignItems: 'center',
         justifyContent: 'center',
-        padding: 12,
+        paddingHorizontal: PADDING,
+        paddingVertical: arrangement === 'compact' ? 4 : PADDING,
         borderRadius: 24,
-        borderWidth: 1,
+        borderWidth: BORDER,
         borderColor: card.border,
         backgroundGradient: { from: card.top, to: '#0A1628', orientation: 'TOP_BOTTOM' },
       }}
     >
       {arrangement === 'row'
-        ? row(content, nok)
+        ? row(content, [nok, content.showStreakPill && pill], height - 2 * (PADDING + BORDER))
         : arrangement === 'stack'
           ? stack(content)
-          : compact(content, nok, common.review?.button ?? WIDGET_BUTTON_LABEL)}
+          : [nok, content.showStreakPill ? pill : compactLabel(common.review?.button ?? WIDGET_BUTTON_LABEL, ontoGlow)]}
     </FlexWidget>
   );
 }
 
+/** Of both fonts, for each unit of their size. */
+const LINE_HEIGHT = 1.62;
+const ROW_TEXT_SIZE = 14;
+const BUTTON_TEXT_SIZE = 13;
+const BUTTON_PADDING = 5;
+const BUTTON_GAP = 6;
+const BUTTON_SPACE = BUTTON_GAP + 2 * BUTTON_PADDING + BUTTON_TEXT_SIZE * LINE_HEIGHT;
+
+/** Lines that leave the button its room: the home screen cuts what comes last. */
+const rowLines = (height: number, showButton: boolean) =>
+  Math.max(1, Math.min(3, Math.floor((height - (showButton ? BUTTON_SPACE : 0)) / (ROW_TEXT_SIZE * LINE_HEIGHT))));
+
 // A component can't give several elements here, a function can.
-const row = (content: Content, nok: ReactElement) => [
+const row = (content: Content, nok: ReactNode, height: number) => [
   <FlexWidget key="words" style={{ flex: 1, alignItems: 'flex-end', justifyContent: 'center', marginRight: 10 }}>
     <TextWidget
       text={content.message}
-      maxLines={3}
+      maxLines={rowLines(height, content.showButton)}
       truncate="END"
-      style={{ fontFamily: BOLD, fontSize: 14, color: '#FFFFFF', textAlign: 'right' }}
+      allowFontScaling={false}
+      style={{ fontFamily: BOLD, fontSize: ROW_TEXT_SIZE, color: '#FFFFFF', textAlign: 'right' }}
     />
-    {content.showButton && <Button label={content.buttonLabel} marginTop={8} />}
+    {content.showButton && <Button label={content.buttonLabel} />}
   </FlexWidget>,
   <FlexWidget key="nok" style={{ alignItems: 'center', justifyContent: 'center' }}>
     {nok}
-    {content.showStreakPill && <StreakPill content={content} />}
   </FlexWidget>,
 ];
 
@@ -115,7 +133,7 @@ const stack = (content: Content) => [
     style={{ width: 'match_parent', flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' }}
   >
     {content.showStreakPill ? <StreakPill content={content} /> : <FlexWidget style={{ width: 1, height: 24 }} />}
-    <TextWidget text={WIDGET_BRAND} style={{ fontFamily: BOLD, fontSize: 15, color: GOLD }} />
+    <TextWidget text={WIDGET_BRAND} allowFontScaling={false} style={{ fontFamily: BOLD, fontSize: 15, color: GOLD }} />
   </FlexWidget>,
   <LargeNok key="nok" pose={content.pose} />,
   <TextWidget
@@ -123,40 +141,47 @@ const stack = (content: Content) => [
     text={content.message}
     maxLines={2}
     truncate="END"
+    allowFontScaling={false}
     style={{ fontFamily: REGULAR, fontSize: 13, color: 'rgba(255, 255, 255, 0.72)', textAlign: 'center' }}
   />,
-  content.showButton && <Button key="button" label={content.buttonLabel} marginTop={8} isWide />,
+  content.showButton && <Button key="button" label={content.buttonLabel} isWide />,
 ];
 
-const compact = (content: Content, nok: ReactElement, label: string) => [
-  nok,
-  content.showStreakPill ? (
-    <StreakPill key="pill" content={content} />
-  ) : (
-    <TextWidget key="label" text={label} style={{ fontFamily: BOLD, fontSize: 13, color: GOLD }} />
-  ),
-];
+const compactLabel = (text: string, marginTop: number) => (
+  <TextWidget
+    key="label"
+    text={text}
+    allowFontScaling={false}
+    style={{ marginTop, fontFamily: BOLD, fontSize: 13, color: GOLD }}
+  />
+);
 
-const Button = ({ label, marginTop, isWide }: { label: string; marginTop: number; isWide?: boolean }) => (
+const Button = ({ label, isWide }: { label: string; isWide?: boolean }) => (
   <FlexWidget
     style={{
       width: isWide ? 'match_parent' : 'wrap_content',
       alignItems: 'center',
       justifyContent: 'center',
-      marginTop,
-      paddingVertical: 6,
+      marginTop: BUTTON_GAP,
+      paddingVertical: BUTTON_PADDING,
       paddingHorizontal: 18,
       borderRadius: 12,
       backgroundColor: GOLD,
     }}
   >
-    <TextWidget text={label} maxLines={1} style={{ fontFamily: BOLD, fontSize: 13, color: '#1B1406' }} />
+    <TextWidget
+      text={label}
+      maxLines={1}
+      allowFontScaling={false}
+      style={{ fontFamily: BOLD, fontSize: BUTTON_TEXT_SIZE, color: '#1B1406' }}
+    />
   </FlexWidget>
 );
 
-const StreakPill = ({ content: { fire, streakText } }: { content: Content }) => (
+const StreakPill = ({ content: { fire, streakText }, marginTop = 0 }: { content: Content; marginTop?: number }) => (
   <FlexWidget
     style={{
+      marginTop,
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
@@ -166,7 +191,12 @@ const StreakPill = ({ content: { fire, streakText } }: { content: Content }) => 
       backgroundColor: PILLS[fire].tint,
     }}
   >
-    <TextWidget text={streakText} maxLines={1} style={{ fontFamily: BOLD, fontSize: 12, color: PILLS[fire].text }} />
+    <TextWidget
+      text={streakText}
+      maxLines={1}
+      allowFontScaling={false}
+      style={{ fontFamily: BOLD, fontSize: 12, color: PILLS[fire].text }}
+    />
     <ImageWidget image={FIRE_IMAGES[fire]} imageWidth={20} imageHeight={20} />
   </FlexWidget>
 );

@@ -98,9 +98,15 @@ export function WidgetDebugScreen() {
   return (
     <ScrollView
       style={{ backgroundColor: '#0A1628' }}
-      contentContainerStyle={{ gap: 12, padding: 20, paddingTop: insets.top + 16, paddingBottom: insets.bottom + 24 }}
+      contentContainerStyle={{
+        direction: 'rtl',
+        gap: 12,
+        padding: 20,
+        paddingTop: insets.top + 16,
+        paddingBottom: insets.bottom + 24,
+      }}
     >
-      <View style={{ flexDirection: 'row-reverse', alignItems: 'center', justifyContent: 'space-between' }}>
+      <View style={{ flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' }}>
         <Text look="text-lg font-bold">تست ویجت و آیکون نوک</Text>
         <Pressable accessibilityRole="button" hitSlop={10} onPress={goBack}>
           <Text look="text-sm text-[#C9A962]">بازگشت</Text>
@@ -114,7 +120,7 @@ export function WidgetDebugScreen() {
         <Button key={preset.id} label={preset.label} onPress={() => void applyPreset(preset)} />
       ))}
       <Text look="text-base font-semibold">{`آیکون لانچر (فعلی: ${icon})`}</Text>
-      <View style={{ flexDirection: 'row-reverse', flexWrap: 'wrap', gap: 8 }}>
+      <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 8 }}>
         {ICONS.map((choice) => (
           <Button
             key={choice.id}

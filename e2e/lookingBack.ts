@@ -1,8 +1,10 @@
 import en from '@/shell/i18n/en.json';
 import type { Page } from '@playwright/test';
+import { learners } from '../backend/seed/learners';
 import { expect, journey } from './support/journey';
 
 const texts = en.path;
+const MISSIONS_IN_THE_RAIN = 6;
 const midway = { learner: 'midway', preferences: { language: 'en' } } as const;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -60,3 +62,30 @@ journey('another plan opens its own map in the place of the old one', async ({ p
   await button(page, en.common.back).last().click();
   await expect(page).toHaveURL('/path');
 });
+
+journey(
+  'the last test closes a trail of missions, and its map leads back to the tab',
+  async ({ page, open, backend }) => {
+    const { email } = learners.midway;
+    await backend.control('PUT', 'path', { email, challenge: 'manners-in-the-rain', steps: MISSIONS_IN_THE_RAIN });
+    await open('/path', midway);
+    await page.getByText(`${MISSIONS_IN_THE_RAIN} of ${MISSIONS_IN_THE_RAIN} missions`).click();
+    await button(page, /^Continue: /).click();
+
+    await button(page, en.details.actions.play).click();
+    await button(page, texts.startQuestions).click();
+    for (;;) {
+      await page.getByRole('radio').first().click();
+      const last = button(page, texts.noka.guessSubmit);
+      const isLast = await last.isVisible();
+      await (isLast ? last : button(page, texts.nextQuestion)).click();
+      if (isLast) break;
+    }
+    await button(page, texts.noka.continue).click();
+    await button(page, texts.noka.seePath).click();
+    await button(page, 'Later').click(); // he offers to come to the home screen
+    await expect(page.getByText(texts.noka.roadmapDone)).toBeVisible();
+    await button(page, texts.close).last().click();
+    await expect(page).toHaveURL('/path');
+  },
+);

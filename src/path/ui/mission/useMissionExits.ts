@@ -20,6 +20,11 @@ export function useMissionExits({ place, mission }: MissionRun) {
     reset();
     router.replace(href);
   };
+  /** The map that the mission was opened from lies below: a second one would stand between it and the learner. */
+  const returnTo = (href: Parameters<typeof router.dismissTo>[0]) => {
+    reset();
+    router.dismissTo(href);
+  };
   return {
     grammarLeft: grammar !== undefined,
     nextClip,
@@ -27,9 +32,9 @@ export function useMissionExits({ place, mission }: MissionRun) {
     finish() {
       const isPathNext = dayIndex === null || completion?.dayCompleted === true;
       if (challengeId && isPathNext) {
-        replace(pathRoadmapHref(challengeId));
+        returnTo(pathRoadmapHref(challengeId));
       } else if (dayIndex === null) {
-        replace(PATH_TAB_HREF);
+        returnTo(PATH_TAB_HREF);
       } else {
         reset();
         pathBack(router);
@@ -39,7 +44,7 @@ export function useMissionExits({ place, mission }: MissionRun) {
       if (nextClip?.nodeId) replace(pathMissionHref({ nodeId: nextClip.nodeId, challengeId, dayIndex }));
     },
     goToRoadmap() {
-      if (challengeId) replace(pathRoadmapHref(challengeId));
+      if (challengeId) returnTo(pathRoadmapHref(challengeId));
     },
     goToGrammar() {
       if (challengeId && dayIndex !== null && grammar) {

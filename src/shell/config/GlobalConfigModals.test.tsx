@@ -16,7 +16,7 @@ jest.mock('./remoteConfigUrl', () => ({
   },
 }));
 
-const maintenance = { ...appConfig, isMaintenanceMode: true };
+const maintenance = { ...appConfig, isMaintenanceMode: true, isOnboardingEnabled: false };
 const update = { ...appConfig, android: { ...appConfig.android, latestVersion: '9.0.0' } };
 const forcedUpdate = { ...appConfig, android: { ...appConfig.android, minVersion: '9.0.0' } };
 

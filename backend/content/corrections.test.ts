@@ -17,6 +17,19 @@ it('finds nothing to correct in the films and in the dictionary', () => {
 });
 
 it.each([
+  'I use the phone my dad gave me last year.',
+  'I live in a house that we bought two years ago.',
+  'We eat the cake she made yesterday.',
+  'I sleep badly because I had an accident last month.',
+  'Yesterday was my birthday and I feel old.',
+  'I make my own bread since last year.',
+])('leaves the present where “%s” has it', (sentence) => {
+  expect(correct(sentence).text).toBe(sentence);
+});
+
+it.each([
+  ['Yesterday I go to the park and I see my friend', 'Yesterday I went to the park and I saw my friend.'],
+  ['He look at me last night', 'He looked at me last night.'],
   ['She have 20 years old', 'She is 20 years old.'],
   ["He don't like tea", "He doesn't like tea."],
   ['They was late, and i was tired', 'They were late, and I was tired.'],

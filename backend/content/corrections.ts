@@ -46,7 +46,7 @@ const IRREGULAR = set(
   'buy teach catch think speak run eat come make go take give feel keep write drink know bring find fall break sleep see',
 );
 const SILENT_H = /^(hour|honest|honou?r|heir)/;
-const VOWEL_SOUND = /^(?!one|once|eu|ewe|uni[^mnd]|us[eu]|ut[ei]|uri|uk)[aeiou]/;
+const VOWEL_SOUND = /^(?!one|once|eu|ewe|uni[^mnd]|us[aeu]|ut[ei]|uri|uk)[aeiou]/;
 
 const LEARNT_PHRASES: [RegExp, string, string][] = [
   [/^discuss(ed|ing)? about$/, 'discuss$1', 'discuss خودش «درباره‌ی» رو داره و about نمی‌خواد.'],
@@ -60,7 +60,7 @@ const LEARNT_PHRASES: [RegExp, string, string][] = [
   [/^(said) (me|him|us|them)$/, 'told $2', 'وقتی می‌گیم به کی، tell میاد نه say.'],
   [/^(say) (me|him|us|them)$/, 'tell $2', 'وقتی می‌گیم به کی، tell میاد نه say.'],
   [/^(go|goes|went|come|came|going) to (home|here|there)$/, '$1 $2', 'home و here و there خودشون to نمی‌خوان.'],
-  [/^(in|on|at) (yesterday|tomorrow)$/, '$2', 'yesterday و tomorrow حرف اضافه نمی‌خوان.'],
+  [/^(in|at) (yesterday|tomorrow)$/, '$2', 'yesterday و tomorrow حرف اضافه نمی‌خوان.'],
   [/^in (monday|tuesday|wednesday|thursday|friday|saturday|sunday)$/, 'on $1', 'پیش از روزهای هفته on میاد.'],
   [/^(i|we|they|you) very (like|love|enjoy|hate)$/, '$1 really $2', 'پیش از فعل very نمیاد؛ بگو really.'],
   [/^(i|he|she|it) born$/, '$1 was born', 'به دنیا اومدن: be born.'],
@@ -120,6 +120,7 @@ const isVerbAfter = (subject: string, word: string) =>
   (/^(i|we|they|he|she)$/.test(subject) &&
     lookUp(word)?.word === word &&
     !lookUp(word)?.base &&
+    !isPastForm(word) &&
     !AUXILIARIES.has(word) &&
     kindsOf(word).includes('verb') &&
     kindsOf(word).every((kind) => kind === 'verb' || kind === 'noun'));
@@ -151,6 +152,14 @@ function ingForm(verb: string): string {
 const PAST_WANTED = 'از گذشته حرف می‌زنی، پس فعل هم گذشته میاد.';
 
 const RULES: Rule[] = [
+  // "yesterday I go"
+  (near, isPast) => {
+    const [subject, verb] = [near(-1), near(0)];
+    if (!isPast || !PRONOUNS.has(subject) || !isVerbAfter(subject, verb)) return null;
+    if (STATES.has(verb) || SAME_PARTICIPLE.has(verb)) return null;
+    if (AUXILIARIES.has(near(-2)) || CAUSES.has(near(-2)) || near(-2) === 'if') return null;
+    return { from: -1, count: 2, to: `${subject} ${pastOf(verb)}`, why: PAST_WANTED };
+  },
   (near) => {
     const to = MISWRITTEN[near(0)];
     return to ? { to, why: `این‌جوری نوشته می‌شه: ${to}` } : null;
@@ -359,17 +368,28 @@ const RULES: Rule[] = [
       : null,
 ];
 
-/** A time that is over wants the past: "yesterday I go". */
 const PAST_TIME =
-  /\b(yesterday|last (night|week|month|year|summer|winter)|(days?|weeks?|months?|years?|hours?|minutes?) ago)\b/i;
+  '(yesterday( morning| evening| afternoon)?|last (night|week|month|year|summer|winter)|((a few|[a-z0-9]+) )?(day|week|month|year|hour|minute)s? ago)';
+const AFTER_PAST_TIME = new RegExp(`^${PAST_TIME}$`);
+const BEFORE_PAST_TIME = new RegExp(`^(.*?)\\b${PAST_TIME}`);
+/** Here something else begins, which may have a time of its own: "I use the phone that he gave me last year". */
+const OTHER_CLAUSE = set(`${[...PRONOUNS].join(' ')} that who which where when what because but and so if since`);
+/** "The film from last year" */
+const OF_A_TIME = set('from of since than in about like for until before after as');
+const isPastForm = (word: string) =>
+  /ed$/.test(word) || /^(گذشته|اسم مفعول|شکل سوم)/.test(lookUp(word)?.formNote ?? '');
 
-const pastRule: Rule = (near) => {
-  const verb = near(0);
-  if (!PRONOUNS.has(near(-1)) || !isVerbAfter(near(-1), verb) || STATES.has(verb) || SAME_PARTICIPLE.has(verb))
-    return null;
-  if (AUXILIARIES.has(near(-2)) || CAUSES.has(near(-2)) || near(-2) === 'if') return null;
-  return { from: -1, count: 2, to: `${near(-1)} ${pastOf(verb)}`, why: PAST_WANTED };
-};
+/** Whether a verb belongs to a time that is over: "yesterday I go", "I go there last week". */
+function isInPast(parts: string[], verbAt: number): boolean {
+  const before = parts.slice(0, verbAt - 1).map(wordOf);
+  if (AFTER_PAST_TIME.test(before.join(' '))) return true;
+  const end = parts.findIndex((part, at) => at >= verbAt && endsPart(part));
+  const after = parts.slice(verbAt + 1, end < 0 ? undefined : end + 1).map(wordOf);
+  const [, text] = BEFORE_PAST_TIME.exec(after.join(' ')) ?? [];
+  if (text === undefined) return false;
+  const between = text.split(' ').filter(Boolean);
+  return !between.some((word) => OTHER_CLAUSE.has(word) || isPastForm(word)) && !OF_A_TIME.has(between.at(-1) ?? '');
+}
 
 const written = (word: string) => word.replace(/^i(?=$|')/, 'I');
 
@@ -379,11 +399,11 @@ const MOST_NOTES = 6;
 export function correct(answer: string): Correction {
   const notes: ActiveWordCheckNote[] = [];
   const parts = answer.trim().split(/\s+/);
-  const isPast = PAST_TIME.test(answer);
-  const rules = isPast ? [pastRule, ...RULES] : RULES;
   for (let at = 0; at < parts.length; at += 1) {
     const near = neighboursOf(parts, at);
-    const fix = first(rules, (rule) => rule(near, isPast));
+    // Who tells a story in the wrong time goes on like that: "yesterday I go out and I see him".
+    const isPast = isInPast(parts, at) || (near(-2) === 'and' && notes.at(-1)?.why_fa === PAST_WANTED);
+    const fix = first(RULES, (rule) => rule(near, isPast));
     if (!fix) continue;
     const { from = 0, count = 1, to, why } = fix;
     const start = at + from;

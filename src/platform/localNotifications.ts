@@ -11,6 +11,13 @@ export interface LocalNotifications {
   cancel(identifier: string): Promise<void>;
   /** Shows what arrives while the app is open like everything else. */
   showInForeground(): void;
+  /** Tells each one that the learner taps, the one that started the app first; returns the stop function. */
+  onOpened(listener: (opened: OpenedNotification) => void): () => void;
+}
+
+export interface OpenedNotification {
+  identifier: string;
+  data: Record<string, unknown>;
 }
 
 export interface NotificationPermission {
@@ -55,6 +62,7 @@ export function loadLocalNotifications(): Promise<LocalNotifications | null> {
 }
 
 function wrap(expo: typeof ExpoNotifications): LocalNotifications {
+  let lastOpenedAt = 0;
   const toPermission = (answer: ExpoNotifications.NotificationPermissionsStatus): NotificationPermission => ({
     status: answer.granted ? 'granted' : answer.status,
     canAskAgain: answer.canAskAgain,
@@ -86,5 +94,17 @@ function wrap(expo: typeof ExpoNotifications): LocalNotifications {
           shouldSetBadge: false,
         }),
       }),
+    onOpened(listener) {
+      const tell = ({ notification: { date, request } }: ExpoNotifications.NotificationResponse) => {
+        // The one that started the app may come both ways.
+        if (date === lastOpenedAt) return;
+        lastOpenedAt = date;
+        listener({ identifier: request.identifier, data: request.content.data ?? {} });
+      };
+      const launching = expo.getLastNotificationResponse();
+      if (launching) tell(launching);
+      const subscription = expo.addNotificationResponseReceivedListener(tell);
+      return () => subscription.remove();
+    },
   };
 }

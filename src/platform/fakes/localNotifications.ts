@@ -1,4 +1,9 @@
-import type { LocalNotifications, NotificationPermission, ScheduledNotification } from '../localNotifications';
+import type {
+  LocalNotifications,
+  NotificationPermission,
+  OpenedNotification,
+  ScheduledNotification,
+} from '../localNotifications';
 
 /** The fake phone's notifications, as the system holds them. */
 export const notificationCentre = {
@@ -9,7 +14,14 @@ export const notificationCentre = {
   questions: 0,
   channels: new Set<string>(),
   scheduled: new Map<string, ScheduledNotification>(),
+  opened: new Set<(opened: OpenedNotification) => void>(),
 };
+
+/** The learner taps a reminder that has come. */
+export function tapNotification(identifier: string) {
+  const data = notificationCentre.scheduled.get(identifier)?.data ?? {};
+  for (const tell of [...notificationCentre.opened]) tell({ identifier, data });
+}
 
 export const areNativeNotificationsSupported = () => notificationCentre.isSupported;
 export const isPhysicalDevice = true;
@@ -26,6 +38,10 @@ const centre: LocalNotifications = {
   schedule: async (notification) => void notificationCentre.scheduled.set(notification.identifier, notification),
   cancel: async (identifier) => void notificationCentre.scheduled.delete(identifier),
   showInForeground() {},
+  onOpened(listener) {
+    notificationCentre.opened.add(listener);
+    return () => void notificationCentre.opened.delete(listener);
+  },
 };
 
 export const loadLocalNotifications = async () => (notificationCentre.isSupported ? centre : null);

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { putApiV1MeFcmToken } from '@/api/notifications';
 import { analytics } from '@/core/analytics';
 import { useAuthStore } from '@/core/authStore';
@@ -36,9 +36,23 @@ export function useFcmRegistration(): void {
     void handleNotificationAction(router, data);
   });
 
+  // The message that started the app is done with once, and is of no concern to a learner who signs in later.
+  const isLaunchOver = useRef(false);
+  const isSignedOut = useAuthStore((state) => state.bootstrapStatus === 'ready' && !state.isAuthenticated);
+  useEffect(() => {
+    if (isSignedOut) isLaunchOver.current = true;
+  }, [isSignedOut]);
+  const openLaunching = useEffectEvent((data: PushNotificationData) => {
+    if (isLaunchOver.current) return;
+    isLaunchOver.current = true;
+    open(data, true);
+  });
+
   useEffect(() => {
     if (!isActive) return;
-    const stopOpened = startListening(async () => subscribeFcmOpened((data, coldStart) => open(data, coldStart)));
+    const stopOpened = startListening(async () =>
+      subscribeFcmOpened({ onOpened: (data) => open(data, false), onLaunch: (data) => openLaunching(data) }),
+    );
     const stopRegistering = startListening(registerDevice);
     const stopAppState = onAppStateChange((state) => {
       if (state === 'active') void flushPendingNotifPrefsSync();
@@ -143,20 +157,18 @@ function getInstalledAppVersion(): string | null {
   return version ? `${version}${build ? `+${build}` : ''}` : null;
 }
 
-/** The service may name the launching message again after another sign-in. */
-let isLaunchHandled = false;
+interface OpenedListeners {
+  onOpened(data: PushNotificationData): void;
+  /** The message that started the app, if one did. */
+  onLaunch(data: PushNotificationData): void;
+}
 
-async function subscribeFcmOpened(
-  listener: (data: PushNotificationData, coldStart: boolean) => void,
-): Promise<Stop | null> {
+async function subscribeFcmOpened({ onOpened, onLaunch }: OpenedListeners): Promise<Stop | null> {
   const messages = await loadMessaging();
   if (!messages) return null;
-  const stopOpened = messages.onOpened((data) => listener(data, false));
+  const stopOpened = messages.onOpened(onOpened);
   void messages.getLaunchingMessage().then(
-    (data) => {
-      if (data && !isLaunchHandled) listener(data, true);
-      isLaunchHandled = true;
-    },
+    (data) => data && onLaunch(data),
     () => undefined,
   );
   // Whoever is in the app already is not disturbed.

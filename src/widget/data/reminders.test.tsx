@@ -11,7 +11,7 @@ import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { openDb } from '@/platform/database';
 import type { Db } from '@/platform/databaseTypes';
 import { alerts } from '@/platform/fakes/alert';
-import { notificationCentre } from '@/platform/fakes/localNotifications';
+import { notificationCentre, tapNotification } from '@/platform/fakes/localNotifications';
 import { pushService } from '@/platform/fakes/pushMessages';
 import appI18n from '@/shell/i18n/appI18n';
 import { useAppStore } from '@/shell/preferences/appStore';
@@ -44,11 +44,13 @@ beforeEach(() => {
   notificationCentre.permission = { status: 'granted', canAskAgain: true };
   notificationCentre.scheduled.clear();
   request.mockClear();
+  mockRouter.push.mockClear();
   alerts.length = 0;
 });
 
 const reschedule = () =>
   rescheduleSmartDailyNotification({ db, queryClient, isAuthenticated: true, isDailyReminderEnabled: true });
+const signIn = () => useAuthStore.getState().setSession({ session: { id: 's' }, user: { id: 'u1' } });
 const daily = () => notificationCentre.scheduled.get('noka-daily-reminder');
 
 describe('the reminders', () => {
@@ -104,15 +106,35 @@ describe('the reminders', () => {
     expect(daily()).toBeDefined();
   });
 
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryClientProvider client={queryClient}>
+      <UserDatabaseContext value={db}>{children}</UserDatabaseContext>
+    </QueryClientProvider>
+  );
+
+  it('open the film that they name, for a learner who is signed in', async () => {
+    notificationCentre.scheduled.set('noka-daily-reminder', { data: { videoId: 'm1', kind: 'movie' } } as never);
+    notificationCentre.scheduled.set('noka-streak-risk', {} as never);
+    useAppStore.setState({ hasHydrated: true });
+    useAuthStore.getState().completeBootstrap();
+    const { unmount } = renderHook(useSmartNotification, { wrapper });
+    await waitFor(() => expect(notificationCentre.opened.size).toBe(1));
+    tapNotification('noka-daily-reminder');
+    expect(mockRouter.push).not.toHaveBeenCalled();
+    act(signIn);
+    tapNotification('noka-streak-risk');
+    tapNotification('noka-daily-reminder');
+    expect(mockRouter.push.mock.calls).toEqual([
+      [{ pathname: '/media/[kind]/[id]', params: { kind: 'movie', id: 'm1' } }],
+    ]);
+    unmount();
+    expect(notificationCentre.opened.size).toBe(0);
+  });
+
   it('are offered once to a learner whom nobody has asked', async () => {
     notificationCentre.permission = { status: 'undetermined', canAskAgain: true };
     useAppStore.setState({ hasHydrated: true, isDailyReminderEnabled: true });
-    useAuthStore.getState().setSession({ session: { id: 's' }, user: { id: 'u1' } });
-    const wrapper = ({ children }: { children: ReactNode }) => (
-      <QueryClientProvider client={queryClient}>
-        <UserDatabaseContext value={db}>{children}</UserDatabaseContext>
-      </QueryClientProvider>
-    );
+    signIn();
     const { unmount } = renderHook(useSmartNotification, { wrapper });
     await waitFor(() => expect(alerts).toHaveLength(1));
     await act(async () => alerts[0]?.buttons?.[1]?.onPress?.());
@@ -151,6 +173,17 @@ describe('push messages', () => {
     ]);
     unmount();
     expect([pushService.refreshed.size, pushService.opened.size]).toEqual([0, 0]);
+  });
+
+  it('lead a learner nowhere who signs in after the app was started by one', async () => {
+    useAuthStore.getState().clearSession();
+    useAuthStore.getState().completeBootstrap();
+    pushService.launchingMessage = { screen: 'home' };
+    const { unmount } = render(<Registered />);
+    act(signIn);
+    await waitFor(() => expect(pushService.refreshed.size).toBe(1));
+    expect(mockRouter.push).not.toHaveBeenCalled();
+    unmount();
   });
 });
 

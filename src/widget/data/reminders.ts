@@ -16,7 +16,7 @@ import appI18n from '@/shell/i18n/appI18n';
 import { streakReminder } from '../model/streakReminder';
 import { readWidgetSnapshot } from './widgetStore';
 
-const SMART_DAILY_NOTIFICATION_ID = 'noka-daily-reminder';
+export const SMART_DAILY_NOTIFICATION_ID = 'noka-daily-reminder';
 const STREAK_RISK_NOTIFICATION_ID = 'noka-streak-risk';
 const NOKA_REMINDERS_CHANNEL_ID = 'nok-reminders';
 /** Of earlier versions of the app. */

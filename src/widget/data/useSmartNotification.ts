@@ -1,6 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
+import { mediaDetailsHref } from '@/catalog/model/mediaDetailsHref';
 import { useAuthStore } from '@/core/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
 import { showAlert } from '@/platform/alert';
@@ -9,6 +11,7 @@ import {
   areNativeNotificationsSupported,
   isPhysicalDevice,
   loadLocalNotifications,
+  type OpenedNotification,
 } from '@/platform/localNotifications';
 import { useAppStore } from '@/shell/preferences/appStore';
 import {
@@ -16,6 +19,7 @@ import {
   ensureNotificationPermissions,
   getNotificationPermissionStatus,
   rescheduleSmartDailyNotification,
+  SMART_DAILY_NOTIFICATION_ID,
 } from './reminders';
 
 const RESYNC_DELAY_MS = 800;
@@ -79,6 +83,32 @@ export function useSmartNotification(): void {
       isCurrent = false;
     };
   }, [isReady, hasSeenOffer, t]);
+
+  useReminderTaps();
+}
+
+/** Opens the film that the daily reminder has named. Whoever has signed out since then only comes back to the app. */
+function useReminderTaps(): void {
+  const router = useRouter();
+  const hasHydrated = useAppStore((state) => state.hasHydrated);
+  const hasBootstrapped = useAuthStore((state) => state.hasBootstrapped);
+  const isSettled = hasHydrated && hasBootstrapped;
+  const open = useEffectEvent(({ identifier, data: { videoId } }: OpenedNotification) => {
+    if (identifier !== SMART_DAILY_NOTIFICATION_ID || typeof videoId !== 'string') return;
+    if (useAuthStore.getState().isAuthenticated) router.push(mediaDetailsHref('movie', videoId));
+  });
+  useEffect(() => {
+    if (!isSettled) return;
+    let isGone = false;
+    let stop: (() => void) | undefined;
+    void loadLocalNotifications().then((notifications) => {
+      if (!isGone) stop = notifications?.onOpened((opened) => open(opened));
+    });
+    return () => {
+      isGone = true;
+      stop?.();
+    };
+  }, [isSettled]);
 }
 
 function useIsReminderWanted(): boolean {

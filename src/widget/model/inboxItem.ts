@@ -8,7 +8,7 @@ export type InboxDestination = { host: string } | { label: string } | { screen: 
 export function inboxDestination({ actionData, deepLinkData }: InboxNotification): InboxDestination | null {
   if (actionData?.type === 'external') return { host: hostOf(actionData.url) };
   if (actionData?.type === 'internal') {
-    const label = actionData.label?.trim();
+    const label = textOf(actionData.label);
     return label ? { label } : { screen: actionData.screen };
   }
   return deepLinkData?.screen ? { screen: deepLinkData.screen } : null;
@@ -20,7 +20,7 @@ export function mergeNotificationNavData({ data, actionData, deepLinkData }: Inb
   const merged: PushNotificationData = { ...data };
   if (deepLinkData?.screen) merged.screen = deepLinkData.screen;
   for (const key of ['videoId', 'seriesId'] as const) {
-    const id = deepLinkData?.[key]?.trim();
+    const id = textOf(deepLinkData?.[key]);
     if (id) merged[key] = id;
   }
   return merged;
@@ -36,6 +36,9 @@ export function formatCreatedAt(createdAt: string, language: string): string {
   const time = date.toLocaleTimeString(isPersian ? 'fa-IR' : 'en-US', { hour: '2-digit', minute: '2-digit' });
   return `${day}${isPersian ? '، ' : ', '}${time}`;
 }
+
+/** Old items hold what old versions of the backend wrote. */
+const textOf = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
 
 function hostOf(url: string): string {
   try {

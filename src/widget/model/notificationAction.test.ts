@@ -18,6 +18,7 @@ it.each<[string, PushNotificationData, object | null]>([
     { actionData: json({ type: 'internal', screen: 'scene-player', params: { startMs: 7 } }), startMs: '5' },
     { screen: 'scene-player', params: {} },
   ],
+  ['an id that is no text', { actionData: json({ type: 'internal', screen: 'path', params: { nodeId: 7 } }) }, null],
   [
     'a blank address beside a screen',
     { actionData: json({ type: 'external', url: ' ' }), screen: 'home' },

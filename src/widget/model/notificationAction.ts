@@ -24,6 +24,8 @@ export function parseActionData(data: PushNotificationData): NotificationActionD
     return { type: 'external', url: action.url.trim() };
   if (action?.type === 'internal' && typeof action.screen === 'string') {
     const params = isObject(action.params) ? action.params : {};
+    // An id that is no text leads nowhere, not to a page without it.
+    if (typeof (params.nodeId ?? '') !== 'string') return null;
     const texts = Object.fromEntries(Object.entries(params).filter(isTextEntry));
     return { type: 'internal', screen: action.screen, params: { ...texts, ...pickSceneParams(params, merged) } };
   }

@@ -146,10 +146,11 @@ const Stretch = memo(function Stretch({ points, first, doneIndex }: StretchProps
 const WeekPill = memo(function WeekPill({ week, y }: { week: number; y: number }) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
-  const { glassBorder, glassFill, textSecondary } = usePathTheme();
+  const { background, glassBorder, textSecondary } = usePathTheme();
   return (
     <View style={[styles.week, { top: y }]}>
-      <View style={[styles.weekPill, { borderColor: glassBorder, backgroundColor: glassFill }]}>
+      {/* Not of glass: the trail runs behind it. */}
+      <View style={[styles.weekPill, { borderColor: glassBorder, backgroundColor: background }]}>
         <AppText className="text-[12px] font-bold" style={{ color: textSecondary }}>
           {t('path.day.week', { value: formatAppInteger(week, language) })}
         </AppText>

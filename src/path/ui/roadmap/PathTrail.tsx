@@ -84,7 +84,7 @@ export function PathTrail(props: PathTrailProps) {
               <NodeCaption
                 {...{ x, half, width, item, theme }}
                 // The start label stands where the caption before it would end.
-                y={startLabel && index === currentIndex - 1 ? y - 18 : y}
+                y={startLabel && index === currentIndex - 1 ? y - 14 : y}
                 number={index + 1}
               />
             )}

@@ -108,7 +108,7 @@ function DayTitle({ title }: { title: string }) {
   const { textMuted } = usePathTheme();
   return (
     <View style={styles.day}>
-      <AppText accessibilityRole="header" className="text-[13px] font-bold" style={{ color: textMuted }}>
+      <AppText accessibilityRole="header" className="text-[13px] font-bold leading-5" style={{ color: textMuted }}>
         {title}
       </AppText>
     </View>
@@ -206,7 +206,7 @@ interface XpRowProps {
   isLast: boolean;
 }
 
-/** The rows of a day join into one card. */
+/** The rows of a day join into one card. Texts here have whole line heights: else a seam shows between the rows. */
 function XpRow({ entry, isFirst, isLast }: XpRowProps) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);

@@ -28,7 +28,7 @@ export function XpTotalCard({ total, week }: XpTotalCardProps) {
           <AppText className="text-[38px] font-extrabold leading-[46px]" style={{ color: textPrimary }}>
             {formatAppInteger(total, language)}
           </AppText>
-          <AppText className="text-[13px] font-semibold" style={{ color: textSecondary }}>
+          <AppText className="text-[13px] font-semibold leading-5" style={{ color: textSecondary }}>
             {t('path.xpHistory.total')}
           </AppText>
         </View>
@@ -67,7 +67,7 @@ function Week({ week }: Pick<XpTotalCardProps, 'week'>) {
             </View>
             <AppText
               numberOfLines={1}
-              className={`text-[11px] ${isToday ? 'font-bold' : ''}`}
+              className={`text-[11px] leading-4 ${isToday ? 'font-bold' : ''}`}
               style={{ color: isToday ? gold : textMuted }}
             >
               {isToday ? t('path.xpHistory.todayShort') : INITIALS[language][weekday]}

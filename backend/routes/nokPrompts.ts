@@ -9,9 +9,14 @@ interface NokPrompt {
   id: string;
   key: string;
   placement: string;
-  message: string;
-  buttonLabel: string;
+  message: Message;
+  buttonLabel: Message;
   target: { kind: 'path' | 'bubble' | 'series' | 'video'; id: string | null };
+}
+
+interface Message {
+  fa: string;
+  en: string;
 }
 
 /** What Nok suggests, in the order in which he does. */
@@ -20,16 +25,22 @@ const prompts: NokPrompt[] = [
     id: uuidFor('prompt-crooked-spoon'),
     key: 'crooked_spoon',
     placement: 'home',
-    message: 'یک قهوه‌ی بیرون‌بر می‌خواهی؟ کافه قاشق کج باز است!',
-    buttonLabel: 'برویم کافه',
+    message: {
+      fa: 'یک قهوه‌ی بیرون‌بر می‌خواهی؟ کافه قاشق کج باز است!',
+      en: 'Fancy a coffee to go? The Crooked Spoon is open!',
+    },
+    buttonLabel: { fa: 'برویم کافه', en: 'To the café' },
     target: { kind: 'series', id: uuidFor('the-crooked-spoon') },
   },
   {
     id: uuidFor('prompt-path'),
     key: 'path',
     placement: 'home',
-    message: 'امروز هنوز سری به مسیرت نزده‌ای. با هم برویم؟',
-    buttonLabel: 'بزن برویم',
+    message: {
+      fa: 'امروز هنوز سری به مسیرت نزده‌ای. با هم برویم؟',
+      en: 'You haven’t been on your path today. Shall we go together?',
+    },
+    buttonLabel: { fa: 'بزن برویم', en: 'Let’s go' },
     target: { kind: 'path', id: null },
   },
 ];
@@ -49,7 +60,7 @@ export const nokPrompts: Family = {
       path: '/api/v1/nok-prompts/current',
       access: 'learner',
       query: z.object({ placement: z.string() }),
-      handler({ query: { placement }, learner, db }) {
+      handler({ query: { placement }, headers, learner, db }) {
         const countEvents = db
           .prepare(
             `select coalesce(sum(type <> 'shown'), 0) as answers, count(*) as events
@@ -60,7 +71,10 @@ export const nokPrompts: Family = {
           const [answers, events] = countEvents.get(learner.id, prompt.id) as [number, number];
           return prompt.placement === placement && answers === 0 && events < MOST_SHOWINGS;
         };
-        return { data: prompts.find(isOpen) ?? null };
+        const prompt = prompts.find(isOpen);
+        if (!prompt) return { data: null };
+        const language = headers.get('accept-language')?.startsWith('en') ? 'en' : 'fa';
+        return { data: { ...prompt, message: prompt.message[language], buttonLabel: prompt.buttonLabel[language] } };
       },
     }),
 

@@ -1,5 +1,6 @@
 import { customInstance } from '@/core/http/customInstance';
 import { readNokPrompt, type NokPrompt } from '@/mascot/model/nokPrompt';
+import { useAppStore } from '@/shell/preferences/appStore';
 
 export const nokPromptQueryKey = (placement: string) => ['nok-prompt', placement] as const;
 
@@ -9,6 +10,8 @@ export async function fetchNokPrompt(placement: string, signal?: AbortSignal): P
     url: '/api/v1/nok-prompts/current',
     method: 'GET',
     params: { placement },
+    // A prompt comes in one language only.
+    headers: { 'Accept-Language': useAppStore.getState().language },
     signal,
   });
   return readNokPrompt(answer?.data);

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
-import { faCenterText } from '@/core/text/textStyles';
+import { scriptCenterTextStyle } from '@/core/text/textStyles';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/shell/kit/AppText';
 import { BubbleTail, type TailSide } from './BubbleTail';
@@ -39,7 +39,7 @@ export function NokSpeechBubble(props: NokSpeechBubbleProps) {
       accessibilityLabel={speech.text}
       accessibilityLiveRegion="polite"
     >
-      <AppText className="text-[15px] font-medium leading-6" style={[faCenterText, styles.text]}>
+      <AppText className="text-[15px] font-medium leading-6" style={[scriptCenterTextStyle(speech.text), styles.text]}>
         {typed}
         <Text style={styles.untyped}>{rest}</Text>
       </AppText>

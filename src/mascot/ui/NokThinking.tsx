@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View, type ColorValue, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { FadeIn, useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { faCenterText } from '@/core/text/textStyles';
+import { scriptCenterTextStyle } from '@/core/text/textStyles';
 import { isNokRiveAvailable } from '@/mascot/data/isNokRiveAvailable';
 import type { NokHandle, NokThinkAct } from '@/mascot/model/nokMood';
 import { useReducedMotion } from '@/platform/reducedMotion';
@@ -54,7 +54,7 @@ export function NokThinking(props: NokThinkingProps) {
           <Animated.View key={line.id} entering={isReduced ? undefined : FadeIn.duration(160)}>
             <AppText
               className="text-sm leading-6"
-              style={[faCenterText, textColor !== undefined && { color: textColor }]}
+              style={[scriptCenterTextStyle(line.text), textColor !== undefined && { color: textColor }]}
             >
               {line.text}
             </AppText>

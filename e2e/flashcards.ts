@@ -16,7 +16,7 @@ async function addByHand(page: Page, word: string) {
 
 journey('a word saved on one phone without network is there on the other', async ({ page, context, browser, open }) => {
   await open('/learn', { learner: 'fresh', preferences: ENGLISH });
-  await expect(page.getByText(en.leitnerNok.emptyBadge)).toBeVisible();
+  await expect(page.getByText('The box is empty!')).toBeVisible();
   await context.setOffline(true);
   await addByHand(page, 'home');
   await expect(page.getByText(en.leitnerNok.startOne)).toBeVisible();

@@ -75,6 +75,7 @@ export function LearnScreen() {
         {!isArriving && hasNok && (
           <LeitnerNokHero
             {...hub}
+            hasCards={total > 0}
             canSuggestScene={isLearner}
             onStart={startDue}
             onBrowse={() => router.push('/(tabs)/library')}

@@ -35,6 +35,8 @@ interface LeitnerNokHeroProps {
   /** Cards due now, new ones among them. */
   dueCount: number;
   newCount: number;
+  /** Without one, nothing has been reviewed either. */
+  hasCards: boolean;
   streak: number | null;
   daysAway: number | null;
   /** Decides which line Nok says today. */
@@ -77,7 +79,7 @@ export function LeitnerNokHero(props: LeitnerNokHeroProps) {
 
   return (
     <Card className="gap-4">
-      <Kicker isDone={isEmpty} streak={props.streak} />
+      <Kicker isDone={isEmpty && props.hasCards} streak={props.streak} />
       <Talk line={line} subLine={subLine()} face={face} isSmall={isEmpty} />
       {isBacklog && (
         <View className="flex-row gap-2">
@@ -112,18 +114,21 @@ function useNumberFormat() {
   return (value: number) => formatAppInteger(value, language);
 }
 
+/** The one of the lines for an empty day that suits who has no cards yet: "The box is empty! Time for new words." */
+const NO_CARDS_LINE = 2;
+
 /** What Nok says, and how he looks while he says it. */
-function useTodaysLine({ dueCount, daysAway, streak, today }: LeitnerNokHeroProps, size: number) {
+function useTodaysLine({ dueCount, hasCards, daysAway, streak, today }: LeitnerNokHeroProps, size: number) {
   const { t } = useTranslation();
   const format = useNumberFormat();
-  const pick = (moment: NokMoment, value: number): { line: string; face: NokMood } => {
+  const pick = (moment: NokMoment, value: number, own?: number): { line: string; face: NokMood } => {
     const lines: unknown = t(`leitnerNok.${moment}`, { value: format(value), returnObjects: true });
     if (!Array.isArray(lines)) return { line: String(lines), face: nokFace(moment, 0) };
-    const index = dailyIndex(lines.length, today);
+    const index = own ?? dailyIndex(lines.length, today);
     return { line: String(lines[index]), face: nokFace(moment, index) };
   };
   const mood = leitnerHubMood(dueCount);
-  if (mood === 'empty') return pick('empty', 0);
+  if (mood === 'empty') return pick('empty', 0, hasCards ? undefined : NO_CARDS_LINE);
   const moment = leitnerNokMoment({ dueCount, daysAway, streak });
   if (moment === 'welcomeBack') return pick('welcomeBack', 0);
   if (moment === 'streak') return pick('streak', streak ?? 0);

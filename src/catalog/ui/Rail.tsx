@@ -21,7 +21,7 @@ export function Rail<Item>({ items, itemWidth, itemHeight, keyOf, renderItem }: 
   const inView = Math.min(items.length, Math.ceil(useWindowDimensions().width / itemWidth));
   const [drawn, setDrawn] = useState(itemHeight === undefined ? inView : 0);
   useEffect(() => {
-    if (drawn < inView) startTransition(() => setDrawn(drawn + 1));
+    if (drawn < inView) return inFrameOfItsOwn(() => startTransition(() => setDrawn(drawn + 1)));
   }, [drawn, inView]);
   const isComplete = drawn >= items.length;
   return (
@@ -42,3 +42,25 @@ export function Rail<Item>({ items, itemWidth, itemHeight, keyOf, renderItem }: 
 }
 
 const CARDS_A_FRAME = 2;
+
+const waiting = new Set<() => void>();
+let isFrameAsked = false;
+
+/** Runs one task a frame, whichever rail it comes from. Returns what takes it back. */
+function inFrameOfItsOwn(task: () => void): () => void {
+  waiting.add(task);
+  askForFrame();
+  return () => void waiting.delete(task);
+}
+
+function askForFrame(): void {
+  if (isFrameAsked || waiting.size === 0) return;
+  isFrameAsked = true;
+  requestAnimationFrame(() => {
+    isFrameAsked = false;
+    const [task] = waiting;
+    if (task) waiting.delete(task);
+    task?.();
+    askForFrame();
+  });
+}

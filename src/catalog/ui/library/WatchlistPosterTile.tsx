@@ -52,8 +52,13 @@ export function WatchlistPosterTile({
           style={{ height: width * POSTER_RATIO }}
         >
           {badge ? (
-            <View className="rounded-full bg-black/60 px-2 py-0.5" style={{ maxWidth: width - 48 }}>
-              <AppText numberOfLines={1} className="text-[10px] font-medium leading-[15px] text-white">
+            <View className="rounded-full bg-black/60 px-1.5 py-0.5" style={{ maxWidth: width - 44 }}>
+              <AppText
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                minimumFontScale={0.8}
+                className="text-[10px] font-medium leading-[15px] text-white"
+              >
                 {badge}
               </AppText>
             </View>

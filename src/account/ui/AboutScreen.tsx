@@ -15,6 +15,7 @@ import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useColors } from '@/shell/theme/useColors';
 import { OtaDebugTrigger } from '@/shell/updates/OtaDebugTrigger';
 import { loadIconOfSet } from './loadIconOfSet';
@@ -56,11 +57,7 @@ function AboutHero({ description }: Pick<AboutConfig, 'description'>) {
   const text = pick(description);
   return (
     <Card className="items-center gap-4">
-      <Image
-        source={require('@assets/icons/icon.png')}
-        contentFit="cover"
-        style={{ width: 96, height: 96, borderRadius: 24 }}
-      />
+      <LauncherIcon />
       <OtaDebugTrigger>
         <AppText className="text-center text-sm text-noka-text-secondary">
           {t('about.versionLabel')} {version}
@@ -70,6 +67,24 @@ function AboutHero({ description }: Pick<AboutConfig, 'description'>) {
     </Card>
   );
 }
+
+const ICON_SIZE = 96;
+/** A launcher shows the middle two thirds of an adaptive icon. */
+const ICON_MARGIN = -ICON_SIZE / 4;
+
+/** The app's icon as the phone's launcher draws it. */
+const LauncherIcon = () => (
+  <View
+    className="overflow-hidden rounded-3xl"
+    style={{ width: ICON_SIZE, height: ICON_SIZE, backgroundColor: nokaPalette.shared.midnightBase }}
+  >
+    <Image
+      source={require('@assets/icons/adaptive-foreground.png')}
+      contentFit="cover"
+      style={{ position: 'absolute', inset: ICON_MARGIN }}
+    />
+  </View>
+);
 
 function AboutGuide({ guides }: Pick<AboutConfig, 'guides'>) {
   const { t } = useTranslation();

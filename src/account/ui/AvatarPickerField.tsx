@@ -142,9 +142,10 @@ const describe = (error: unknown) =>
   error instanceof HttpError
     ? {
         status: error.response?.status,
-        code: error.code,
-        body: error.response?.data,
+        statusText: error.response?.statusText,
         url: '/api/v1/uploads',
         method: 'POST',
+        body: error.response?.data,
+        code: error.code,
       }
     : error;

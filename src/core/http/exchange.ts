@@ -41,7 +41,7 @@ export async function exchange(request: Exchange, cancellation: Cancellation): P
 }
 
 async function readAnswer(response: Response, asBytes: boolean): Promise<HttpAnswer> {
-  const { status, ok, headers } = response;
+  const { status, statusText, ok, headers } = response;
   if (Number(headers.get('content-length')) > LONGEST_ANSWER) throw unusable('too long', status, null);
   if (ok && asBytes) return { status, data: await response.arrayBuffer() };
 
@@ -50,7 +50,8 @@ async function readAnswer(response: Response, asBytes: boolean): Promise<HttpAns
   const json = parseJson(text);
   if (!ok) {
     const code = status < 500 ? 'ERR_BAD_REQUEST' : 'ERR_BAD_RESPONSE';
-    throw new HttpError(`Request failed with status code ${status}`, code, { status, data: json ? json.value : text });
+    const data = json ? json.value : text;
+    throw new HttpError(`Request failed with status code ${status}`, code, { status, statusText, data });
   }
   if (!json) throw unusable('no JSON', status, text);
   return { status, data: json.value };

@@ -11,6 +11,8 @@ export type HttpErrorCode =
 
 export interface HttpAnswer {
   status: number;
+  /** The server's own word for the status, of an error. Newer servers send none. */
+  statusText?: string;
   /** The parsed body, or its text when it is no JSON. */
   data: unknown;
 }

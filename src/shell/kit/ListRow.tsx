@@ -12,6 +12,8 @@ interface ListRowProps {
   icon?: ReactNode;
   /** What is set now, at the end of a settings row. */
   value?: string;
+  /** Draws the value in the primary colour: something is on, or to be had. */
+  isValueLit?: boolean;
   /** Makes the row a switch that stands at on or off; a press is to turn it. */
   isOn?: boolean;
   /** In the place of the chevron that ends a row that leads somewhere. */
@@ -24,7 +26,18 @@ interface ListRowProps {
 
 /** One line of a list or of a settings card (`ListCard`). */
 export function ListRow(props: ListRowProps) {
-  const { title, subtitle, icon, value, isOn, trailing, onPress, disabled = false, isDangerous } = props;
+  const {
+    title,
+    subtitle,
+    icon,
+    value,
+    isValueLit = false,
+    isOn,
+    trailing,
+    onPress,
+    disabled = false,
+    isDangerous,
+  } = props;
   const { textSecondary } = useColors();
   const end =
     isOn === undefined ? onPress && <ForwardChevronIcon size={18} color={textSecondary} /> : <SwitchMark isOn={isOn} />;
@@ -35,7 +48,14 @@ export function ListRow(props: ListRowProps) {
         <AppText className={`text-base font-medium ${isDangerous ? 'text-noka-danger' : ''}`}>{title}</AppText>
         {subtitle && <AppText className="text-sm text-noka-text-secondary">{subtitle}</AppText>}
       </View>
-      {value && <AppText className="shrink text-end text-sm text-noka-text-secondary">{value}</AppText>}
+      {value && (
+        <AppText
+          numberOfLines={2}
+          className={`max-w-[45%] shrink-0 text-end text-sm font-semibold ${isValueLit ? 'text-noka-primary' : 'text-noka-text-secondary'}`}
+        >
+          {value}
+        </AppText>
+      )}
       {trailing ?? end}
     </>
   );

@@ -35,6 +35,7 @@ export function DeveloperPanel() {
         icon={<Bug size={18} color={textSecondary} />}
         title={t('profile.sentry.testButton')}
         value={t('profile.manager.open')}
+        isValueLit
         onPress={() => void sendTest()}
       />
     </Card>

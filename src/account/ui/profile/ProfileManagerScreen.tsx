@@ -86,6 +86,7 @@ function SettingsList({ onAboutIconPress }: { onAboutIconPress: () => void }) {
           icon={icon(ScanText)}
           title={t('bubble.profileRow')}
           value={t(isBubbleOn ? 'bubble.on' : 'bubble.off')}
+          isValueLit={isBubbleOn}
           onPress={() => router.push('/bubble')}
         />
       )}
@@ -94,6 +95,7 @@ function SettingsList({ onAboutIconPress }: { onAboutIconPress: () => void }) {
           icon={icon(Clapperboard)}
           title={t('player_link.profileRow')}
           value={t('player_link.profileRowAction', { version: release.latestVersion })}
+          isValueLit
           onPress={() => openDownload(release.latestVersion, release.downloadUrl)}
         />
       )}

@@ -206,7 +206,7 @@ interface XpRowProps {
   isLast: boolean;
 }
 
-/** The rows of a day join into one card. Texts here have whole line heights: else a seam shows between the rows. */
+/** The rows of a day join into one card. */
 function XpRow({ entry, isFirst, isLast }: XpRowProps) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);

@@ -8,13 +8,14 @@ import type {
 import { correct } from './corrections';
 import { englishDefinition, lookUp } from './dictionary';
 import { saysPhrase, wordsOf } from './phrases';
+import { isKnownWord } from './spelling';
 
 type Word = ActiveWordPromptsRequest['words'][number];
 
 const QUESTIONS: Record<'verb' | 'noun' | 'adjective' | 'phrase', ((word: string) => string)[]> = {
   verb: [
     (word) => `When did you last have to “${word}”, and why?`,
-    (word) => `What makes people “${word}”?`,
+    (word) => `What comes to your mind when you hear “to ${word}”?`,
     (word) => `Can you tell me about somebody who had to “${word}”?`,
   ],
   noun: [
@@ -80,14 +81,16 @@ const WORDS_PER_SLIP = 6;
 /** Judges an answer by whether it uses the word in a sentence, and by the commonest mistakes. */
 export function checkAnswer({ word, answer, prompt = '', extra_words = [] }: ActiveWordCheckRequest): ActiveWordCheck {
   const words = wordsOf(answer);
-  const usedWord = saysPhrase(words, word);
-  const missing = extra_words.filter((extra) => !saysPhrase(words, extra));
-  const obstacle = obstacleIn(answer, words, { word, usedWord, prompt });
+  const { text, notes } = correct(answer);
+  const right = wordsOf(text);
+  const isUsed = (one: string) => saysPhrase(words, one) || saysPhrase(right, one);
+  const usedWord = isUsed(word);
+  const missing = extra_words.filter((extra) => !isUsed(extra));
+  const obstacle = obstacleIn(answer, right, { word, usedWord, prompt });
   if (obstacle) {
     return { ...obstacle, used_word: usedWord, corrected_en: null, natural_en: '', notes: [] };
   }
-  const { text, notes } = correct(answer);
-  const natural = contract(text);
+  const natural = isSimple(text) ? contract(text) : text;
   const verdict = verdictOf(notes.length, words.length, missing.length);
   return {
     verdict,
@@ -151,6 +154,14 @@ function feedbackOn({ word, verdict, notes: [slip, ...others], missing }: Judged
   const extra = missing.map((one) => `«${one}»`).join(' و ');
   return `${said || `«${word}» رو خوب به کار بردی.`} دفعه‌ی بعد ${extra} رو هم بیار.`;
 }
+
+/** In a longer sentence something may be wrong that no rule has found: nobody would say it like that. */
+const LONGEST_SIMPLE = 8;
+const isSimple = (text: string) => {
+  const words = wordsOf(text);
+  const isDoing = /\b(am|is|are) (an?|the|my|not|very|so|too|\w+ing)\b/i.test(text);
+  return words.length <= LONGEST_SIMPLE && words.every(isKnownWord) && (isDoing || /\bnot\b/i.test(text));
+};
 
 /** As it is said, not as it is written. */
 const contract = (text: string) =>

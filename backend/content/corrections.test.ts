@@ -23,7 +23,14 @@ it.each([
   'I sleep badly because I had an accident last month.',
   'Yesterday was my birthday and I feel old.',
   'I make my own bread since last year.',
-])('leaves the present where “%s” has it', (sentence) => {
+  'I got an A in math.',
+  'The number of people is growing.',
+  'My friend hamid is polite.',
+  "Where we live, it's quiet.",
+  'They insist that she stay.',
+  'I told him what you want.',
+  'She is such a kind person.',
+])('leaves “%s” as it is', (sentence) => {
   expect(correct(sentence).text).toBe(sentence);
 });
 
@@ -45,6 +52,15 @@ it.each([
   ['I have hungry', 'I am hungry.'],
   ['She gave me an advice', 'She gave me some advice.'],
   ['do you listen music', 'Do you listen to music?'],
+  ['I am polite person', 'I am a polite person.'],
+  ['My boss angry from me', 'My boss is angry with me.'],
+  ['I want improve my english', 'I want to improve my English.'],
+  ['She want that I go with her', 'She wants me to go with her.'],
+  ["It isn't matter", "It doesn't matter."],
+  ['I know him since 5 years', 'I have known him for 5 years.'],
+  ['Why you are sad?', 'Why are you sad?'],
+  ['I and my sister went with taxi', 'My sister and I went by taxi.'],
+  ['i am happy becose my freind is beautifull', 'I am happy because my friend is beautiful.'],
   ['I need a umbrella and an university', 'I need an umbrella and a university.'],
 ])('puts “%s” right', (said, right) => {
   expect(correct(said).text).toBe(right);

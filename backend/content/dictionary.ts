@@ -1,5 +1,4 @@
 import { existsSync } from 'node:fs';
-import { join } from 'node:path';
 import Database from 'better-sqlite3';
 import { normalizeWordKey } from '@/core/text/wordKey';
 import { toWordCandidates } from '@/dictionary/model/wordCandidates';
@@ -88,13 +87,13 @@ function readDictionary(): Map<string, DictionaryEntry> {
   );
 }
 
+const ENGLISH = 'backend/media/words_en_en.db';
 let english: Database.Database | null | undefined;
 
 /** The first English definition of a word; null without one, or before the dictionary has been built. */
 export function englishDefinition(word: string): string | null {
   if (english === undefined) {
-    const file = join(import.meta.dirname, '..', 'media', 'words_en_en.db');
-    english = existsSync(file) ? new Database(file, { readonly: true }) : null;
+    english = existsSync(ENGLISH) ? new Database(ENGLISH, { readonly: true }) : null;
   }
   const text = english?.prepare('select definition from dictionary where word = ? order by id').pluck().get(word);
   if (typeof text !== 'string') return null;

@@ -2,7 +2,7 @@
 export function tidyTranscript(text: string): string {
   const tidy = text.replace(/\s+/g, ' ').trim();
   if (/[a-z]/.test(tidy) || !/[A-Z]/.test(tidy)) return tidy;
-  const lower = tidy.toLowerCase().replace(/\bi(?='m\b|'ve\b|'d\b|'ll\b|(?![\w']))/g, 'I');
+  const lower = tidy.toLowerCase().replace(/\bi\b/g, 'I');
   return lower.charAt(0).toUpperCase() + lower.slice(1);
 }
 

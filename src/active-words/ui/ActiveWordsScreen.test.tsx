@@ -1,6 +1,8 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import type { ReactTestInstance } from 'react-test-renderer';
 import type { ActiveWordCheck } from '@/api/shapes/ai';
 import { analytics } from '@/core/analytics';
 import { HttpError } from '@/core/http/httpError';
@@ -94,7 +96,14 @@ const open = () =>
       </QueryClientProvider>
     </SafeAreaProvider>,
   );
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+/** Once a card has come, it takes touches after a moment. */
+const press = async (name: string) => {
+  await waitFor(() => expect(canTouch(screen.getByRole('button', { name }))).toBe(true));
+  fireEvent.press(screen.getByRole('button', { name }));
+};
+const canTouch = (element: ReactTestInstance): boolean =>
+  StyleSheet.flatten<ViewStyle>(element.props.style)?.pointerEvents !== 'none' &&
+  (element.parent === null || canTouch(element.parent));
 const isOffered = (name: string) => screen.queryByRole('button', { name }) !== null;
 /** Opens a session with the one word "run", at this stage; without one it has never been practised. */
 async function start(stage?: number) {
@@ -147,6 +156,7 @@ it('lets a word that was remembered be used in a sentence at once', async () => 
   expect(screen.getByText('“I run every day.”')).toBeOnTheScreen();
   expect(screen.getByText('In 3 days')).toBeOnTheScreen();
   expect(await row()).toMatchObject({ stage: 2, attempts: 2, passes: 2 });
+  expect(events('active_word_answered')).toHaveLength(2);
   expect(events('active_words_session_completed')).toMatchObject([{ completed: true, cards: 2, passed: 2 }]);
 });
 

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useFocusEffect, useLocalSearchParams } from 'expo-router';
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
@@ -44,6 +44,8 @@ export function ActiveWordsScreen() {
     goBack();
   };
 
+  // Every view begins at the top.
+  const view = phase === 'session' ? `card ${index}` : phase === 'summary' ? 'summary' : 'home';
   const body = () => {
     if (phase === 'session') return <CurrentCard session={session} />;
     if (phase === 'summary') return <SummaryView outcomes={outcomes} onFinish={goBack} onAgain={session.start} />;
@@ -60,9 +62,8 @@ export function ActiveWordsScreen() {
         </AppText>
       </ScreenHeader>
       {phase === 'session' && <ProgressDots count={words.length} index={index} outcomes={outcomes} />}
-      {/* Every card begins at the top. */}
-      <ScreenBody key={phase === 'session' ? `card ${index}` : phase === 'summary' ? 'summary' : 'home'}>
-        {body()}
+      <ScreenBody key={view}>
+        <JustCome>{body()}</JustCome>
       </ScreenBody>
       {/* In reach on small phones, too. */}
       {isHome && !isLocked && count > 0 && (
@@ -75,6 +76,22 @@ export function ActiveWordsScreen() {
         </View>
       )}
     </Screen>
+  );
+}
+
+const SECOND_TAP_MS = 350;
+
+/** Takes no touches for a moment: the second of two quick taps was meant for the view before. */
+function JustCome({ children }: { children: ReactNode }) {
+  const [isNew, setIsNew] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsNew(false), SECOND_TAP_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View className="grow" style={{ pointerEvents: isNew ? 'none' : 'auto' }}>
+      {children}
+    </View>
   );
 }
 
@@ -100,7 +117,7 @@ function useOpenedEvent(overview: { locked: boolean; masteredCount: number; acti
 }
 
 function CurrentCard({ session }: { session: ReturnType<typeof useActiveSession> }) {
-  const { words, index, prompts, companion, advance } = session;
+  const { words, index, prompts, companion, advance, finishRecall } = session;
   const word = words[index];
   if (!word) return null;
   const { task, stage } = word;
@@ -108,25 +125,7 @@ function CurrentCard({ session }: { session: ReturnType<typeof useActiveSession>
     <Animated.View entering={FadeInDown.duration(260)} className="gap-4">
       <TaskHeader word={word} />
       {task === 'recall' ? (
-        <RecallCard
-          word={word}
-          onDone={({ passed, usedHint }) => {
-            const verdict = passed ? 'good' : 'retry';
-            activeWordsAnalytics.answered({
-              task,
-              verdict,
-              passed,
-              input: 'text',
-              engine: 'none',
-              retry: false,
-              usedHint,
-              stageBefore: stage,
-              latencyMs: null,
-              checkFailed: false,
-            });
-            advance({ srsPassed: passed, passed, verdict, input: 'text', sentence: null });
-          }}
-        />
+        <RecallCard word={word} onDone={finishRecall} />
       ) : (
         <ProduceCard
           word={word}

@@ -14,6 +14,7 @@ import type { ActiveResultInput, ActiveSessionWord } from '../model/activeWord';
 import { taskForStage } from '../model/practiceRules';
 import type { ActiveOutcome } from '../model/summary';
 import { activeWordKey } from '../model/wordMatching';
+import type { RecallResult } from './RecallCard';
 
 type ActiveWordsPhase = 'home' | 'loading' | 'session' | 'summary';
 
@@ -154,6 +155,23 @@ export function useActiveSession() {
     else finish(true);
   };
 
+  const finishRecall = async ({ passed, usedHint }: RecallResult) => {
+    const verdict = passed ? 'good' : 'retry';
+    activeWordsAnalytics.answered({
+      task: 'recall',
+      verdict,
+      passed,
+      input: 'text',
+      engine: 'none',
+      retry: false,
+      usedHint,
+      stageBefore: words[index]?.stage ?? 0,
+      latencyMs: null,
+      checkFailed: false,
+    });
+    await advance({ srsPassed: passed, passed, verdict, input: 'text', sentence: null });
+  };
+
   return {
     phase,
     hasNoWords,
@@ -165,6 +183,7 @@ export function useActiveSession() {
     start: () => void oneAtATime(begin),
     /** A second press while the answer is written does not count. */
     advance: (result: ActiveCardResult) => void oneAtATime(() => advance(result)),
+    finishRecall: (result: RecallResult) => void oneAtATime(() => finishRecall(result)),
     leave,
   };
 }

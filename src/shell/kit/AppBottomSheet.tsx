@@ -2,10 +2,12 @@ import {
   BottomSheetModal,
   BottomSheetScrollView,
   BottomSheetView,
+  useBottomSheet,
   type BottomSheetModalProps,
 } from '@gorhom/bottom-sheet';
 import { useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { onWheelDown } from '@/platform/wheel';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { BackButtonHold, SheetTitle, useSheetLook } from './sheetParts';
 import { useWebSheetMargin } from './webPanel';
@@ -127,6 +129,7 @@ interface ScrollingBodyProps {
 function ScrollingBody({ header, fillsSheet, contentContainerStyle, children }: ScrollingBodyProps) {
   const [headerHeight, setHeaderHeight] = useState(0);
   const grow = fillsSheet && styles.grow;
+  const { expand } = useBottomSheet();
   return (
     <DirectionView>
       {header && (
@@ -144,7 +147,10 @@ function ScrollingBody({ header, fillsSheet, contentContainerStyle, children }: 
         contentContainerStyle={grow}
       >
         {header && <View style={{ height: headerHeight }} />}
-        <View style={[grow, contentContainerStyle]}>{children}</View>
+        {/* A finger draws the sheet up before it scrolls. Without that, its last lines would stay below the screen. */}
+        <View {...onWheelDown(expand)} style={[grow, contentContainerStyle]}>
+          {children}
+        </View>
       </BottomSheetScrollView>
     </DirectionView>
   );

@@ -1,0 +1,5 @@
+export const onWheelDown = (listener: () => void) => ({
+  onWheel: ({ deltaY }: { deltaY: number }) => {
+    if (deltaY > 0) listener();
+  },
+});

@@ -20,7 +20,8 @@ journey('a tense is met in films, understood, and asked again on the right day',
     await button(page, (isRight ? item?.answer_en : item?.distractors_en[0]) ?? 'No such question').click();
   };
 
-  await open('/grammar-roadmap', { learner: 'fresh', preferences: { language: 'en' } });
+  await open('/learn', { learner: 'fresh', preferences: { language: 'en' } });
+  await page.getByRole('button', { name: en.learn.tiles.grammar_roadmap }).click();
   await page.getByText('Past simple', { exact: true }).click();
   await button(page, en.grammar_roadmap.start_learning).click();
   await button(page, texts.continue).click();
@@ -49,7 +50,10 @@ journey('a tense is met in films, understood, and asked again on the right day',
   await button(page, texts.add_to_smart_system).click();
   await expect(page.getByText(texts.added_title)).toBeVisible();
 
-  await page.goto('/smart-grammar');
+  // Not by opening an address: what the backend has not confirmed yet would be sent to it again.
+  await button(page, texts.back_to_roadmap).click();
+  await button(page, en.common.back).click();
+  await page.getByRole('button', { name: en.learn.tiles.smart_grammar }).click();
   await button(page, texts.start_review).click();
   await answer(false);
   await expect(page.getByText(texts.explanation_title)).toBeVisible();

@@ -114,11 +114,15 @@ test('a video of unknown length is in progress without a share', async () => {
   expect(body.continue_watching).toMatchObject([{ id: videoId, duration_seconds: 0, progress_percentage: 0 }]);
 });
 
-test('a wrong answer later does not take a passed grammar quiz back', async () => {
+test('a grammar report that comes twice counts once, and a wrong answer later takes no passed quiz back', async () => {
   const report = (body: object) => ask(sara, 'POST', '/api/v1/grammar/concepts/have-to/progress', body);
+  const roadmap = () => ask<Data<GrammarRoadmap>>(sara, 'GET', '/api/v1/grammar/roadmap');
   await report({ quiz_passed: true, srs_mastered: true });
+  const once = await roadmap();
+  await report({ quiz_passed: true, srs_mastered: true });
+  expect(await roadmap()).toEqual(once);
   await report({ quiz_passed: false });
-  const { body } = await ask<Data<GrammarRoadmap>>(sara, 'GET', '/api/v1/grammar/roadmap');
+  const { body } = await roadmap();
   const concepts = body.data?.acts?.flatMap((act) => act.concepts) ?? [];
   expect(concepts.find(({ concept_key }) => concept_key === 'have-to')).toMatchObject({
     quiz_passed: true,

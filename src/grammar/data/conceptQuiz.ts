@@ -12,9 +12,17 @@ export const grammarQuizQueryKey = (conceptKey: string) => ['grammar', 'concept-
 export const useGrammarConceptQuiz = (conceptKey: string, enabled = true) =>
   useQuery({ ...quizOptions(conceptKey), enabled: enabled && conceptKey !== '' });
 
-/** Has them ready for the next screen. Never rejects. */
-export const prefetchGrammarConceptQuiz = (queryClient: QueryClient, conceptKey: string): Promise<void> =>
-  queryClient.prefetchQuery(quizOptions(conceptKey));
+/** Has them ready for the next screen. Never rejects; the questions that are there outlive a failure unharmed. */
+export async function prefetchGrammarConceptQuiz(queryClient: QueryClient, conceptKey: string): Promise<void> {
+  const options = quizOptions(conceptKey);
+  const before = queryClient.getQueryState(options.queryKey);
+  await queryClient.prefetchQuery(options);
+  const query = queryClient.getQueryCache().find({ queryKey: options.queryKey });
+  const isInUse = query?.isActive() || query?.state.fetchStatus === 'fetching';
+  if (before?.status === 'success' && query?.state.status === 'error' && !isInUse) {
+    query.setState({ ...before, fetchStatus: 'idle' });
+  }
+}
 
 const quizOptions = (conceptKey: string) =>
   queryOptions({

@@ -18,7 +18,14 @@ import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { useEnrollSmartGrammarConcept, useSmartGrammarEnrollment } from '../data/enrollment';
 import { grammarAnalytics } from '../data/grammarAnalytics';
 import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from './GrammarItemButtons';
-import { GrammarFormula, GrammarMistake, GrammarPanel, GrammarPanelLabel, GrammarSectionTitle } from './GrammarPanel';
+import {
+  GrammarFormula,
+  GrammarMistake,
+  GrammarPanel,
+  GrammarPanelLabel,
+  GrammarSectionTitle,
+  withLatinDigits,
+} from './GrammarPanel';
 import { HighlightedEnglishText } from './HighlightedEnglishText';
 
 /** One grammar concept: what it is, how it goes wrong, and where films use it. */
@@ -159,6 +166,7 @@ function Actions({ conceptKey, examples, isEnrolled }: ExamplesProps & { isEnrol
 function FilmExamples({ conceptKey, examples }: ExamplesProps) {
   const { t } = useTranslation();
   const { locale } = useContentLocale();
+  const { contentText } = useGrammarUiText();
   const { gold, textMuted, textSecondary } = useGrammarItemTheme();
   const openLesson = useOpenLesson(conceptKey);
   if (examples.length === 0) return null;
@@ -184,8 +192,10 @@ function FilmExamples({ conceptKey, examples }: ExamplesProps) {
                 {example.note_fa}
               </AppText>
             ) : null}
-            <AppText className="text-xs" style={[enContentText, { color: textMuted }]}>
-              {`${pickLocalized(example.video_title, locale)} · ${formatClock(example.subtitle_timestamp)}`}
+            <AppText className="text-xs" style={[contentText, { color: textMuted }]}>
+              {withLatinDigits(
+                `${pickLocalized(example.video_title, locale)} · ${formatClock(example.subtitle_timestamp)}`,
+              )}
             </AppText>
           </GrammarPanel>
         </Pressable>

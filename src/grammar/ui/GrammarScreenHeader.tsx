@@ -3,6 +3,7 @@ import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
+import { withLatinDigits } from './GrammarPanel';
 
 /** The header of the grammar reviews: their name, and a line under it. */
 export function GrammarScreenHeader({ title, subtitle }: { title: string; subtitle?: string }) {
@@ -16,7 +17,7 @@ export function GrammarScreenHeader({ title, subtitle }: { title: string; subtit
         </AppText>
         {subtitle && (
           <AppText className="text-xs" style={[contentText, { color: textSecondary }]}>
-            {subtitle}
+            {withLatinDigits(subtitle)}
           </AppText>
         )}
       </View>

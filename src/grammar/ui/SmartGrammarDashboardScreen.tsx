@@ -22,7 +22,7 @@ import {
 import { percentOf } from '../model/roadmap';
 import { daysUntil, SMART_GRAMMAR_STAGES } from '../model/schedule';
 import { GrammarItemPrimaryButton } from './GrammarItemButtons';
-import { GrammarPanel, LATIN_DIGITS } from './GrammarPanel';
+import { GrammarPanel, LATIN_DIGITS, withLatinDigits } from './GrammarPanel';
 import { GrammarScreenHeader } from './GrammarScreenHeader';
 import { ProgressRing } from './ProgressRing';
 
@@ -33,6 +33,7 @@ export function SmartGrammarDashboardScreen() {
   const queryClient = useQueryClient();
   const { textSecondary } = useGrammarItemTheme();
   const { data: stats, isLoading, dataUpdatedAt } = useQuery(smartGrammarStatsQuery(useUserDatabase()));
+  const { data: roadmap } = useGetApiV1GrammarRoadmap(undefined, { query: { staleTime: 60_000 } });
 
   // A review, a lesson or another device may have changed them.
   useFocusEffect(
@@ -42,7 +43,9 @@ export function SmartGrammarDashboardScreen() {
   const body = (): ReactNode => {
     if (isLoading) return <Notice kind="loading" />;
     if (!stats) return <Notice kind="failed" message={t('grammar_roadmap.error')} />;
-    if (stats.totalEnrolled > 0) return <Concepts stats={stats} readAt={dataUpdatedAt} />;
+    if (stats.totalEnrolled > 0) {
+      return <Concepts stats={stats} readAt={dataUpdatedAt} titles={titlesOf(roadmap?.data)} />;
+    }
     return (
       <ScreenBody>
         <GrammarPanel tone="due">
@@ -70,14 +73,18 @@ export function SmartGrammarDashboardScreen() {
   );
 }
 
+interface ConceptsProps {
+  stats: SmartGrammarDashboardStats;
+  readAt: number;
+  titles: Map<string, ConceptTitles>;
+}
+
 /** One card holds all concepts, yet only the rows in sight are drawn: its sides are drawn with each row. */
-function Concepts({ stats, readAt }: { stats: SmartGrammarDashboardStats; readAt: number }) {
+function Concepts({ stats, readAt, titles }: ConceptsProps) {
   const { t } = useTranslation();
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   const { borderMuted, surface } = useGrammarItemTheme();
-  const { data: roadmap } = useGetApiV1GrammarRoadmap(undefined, { query: { staleTime: 60_000 } });
-  const titles = titlesOf(roadmap?.data);
   const side: ViewStyle = { backgroundColor: surface, borderColor: borderMuted };
   return (
     <FlatList
@@ -245,7 +252,7 @@ function LearningItemRow({ item, now, titles, onPress }: LearningItemRowProps) {
         </AppText>
         <AppText className="text-xs" style={[contentText, { color: days > 0 ? textMuted : gold }]}>
           {days > 0
-            ? t('smart_grammar.dashboard.item_due_in_days', { count: days })
+            ? withLatinDigits(t('smart_grammar.dashboard.item_due_in_days', { count: days }))
             : t('smart_grammar.dashboard.item_due_now')}
         </AppText>
       </View>
@@ -263,7 +270,7 @@ function Mastery({ mastered, total }: { mastered: number; total: number }) {
       <View className="flex-row items-center gap-4 pt-1">
         <ProgressRing percent={percentOf(mastered, total)} size={72} radius={28} strokeWidth={4} fontSize={14} />
         <AppText className="flex-1 text-sm" style={[contentText, { color: textSecondary }]}>
-          {t('smart_grammar.dashboard.mastered_of', { mastered, total })}
+          {withLatinDigits(t('smart_grammar.dashboard.mastered_of', { mastered, total }))}
         </AppText>
       </View>
     </GrammarPanel>

@@ -48,16 +48,19 @@ export function useReviewSession(rows: SmartGrammarRow[], startedAtMs: number) {
     }
   };
 
-  const goOn = () => {
+  const goOn = (index: number) => {
+    if (latest.current.index !== index) return;
     change(advance(latest.current));
     for (const queryKey of [smartGrammarDueQueryKey, smartGrammarStatsQueryKey]) {
       void queryClient.invalidateQueries({ queryKey });
     }
   };
 
-  const count = (isCorrect: boolean) => {
-    const entry = latest.current.entries[latest.current.index];
-    if (!entry) return;
+  const lastCounted = useRef(-1);
+  const count = (index: number, isCorrect: boolean) => {
+    const entry = latest.current.entries[index];
+    if (!entry || latest.current.index !== index || lastCounted.current === index) return;
+    lastCounted.current = index;
     void reschedule(entry, isCorrect);
     change(countAnswer(latest.current, isCorrect));
   };
@@ -70,7 +73,7 @@ export function useReviewSession(rows: SmartGrammarRow[], startedAtMs: number) {
       logger.warn(SCOPE, 'concept not put off', error, { conceptKey });
       return;
     }
-    if (latest.current.index === index) goOn();
+    goOn(index);
   };
 
   const isDone = isSessionDone(session);
@@ -109,13 +112,13 @@ export function useReviewSession(rows: SmartGrammarRow[], startedAtMs: number) {
     isDone,
     entry: session.entries[session.index],
     next: session.entries[session.index + 1],
+    // All of them do nothing for an entry that has been left: a second tap may come before the next drawing.
     /** Counts a right answer; the learner goes on when they have read the explanation. */
-    answerRight: () => count(true),
-    /** Counts the wrong answer to the entry at `index` and goes on. Later calls for the same entry do nothing. */
+    answerRight: (index: number) => count(index, true),
+    /** Counts a wrong answer and goes on. */
     acknowledgeWrong(index: number) {
-      if (latest.current.index !== index) return;
-      count(false);
-      goOn();
+      count(index, false);
+      goOn(index);
     },
     skip,
     goOn,

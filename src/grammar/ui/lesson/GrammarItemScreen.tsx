@@ -16,10 +16,11 @@ import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { useGrammarConceptQuiz } from '../../data/conceptQuiz';
 import { useEnrollSmartGrammarConcept, useSmartGrammarEnrollment } from '../../data/enrollment';
 import { grammarAnalytics } from '../../data/grammarAnalytics';
-import { mapGrammarItemContext, type GrammarItemContext } from '../../model/itemContext';
+import { mapGrammarItemContext } from '../../model/itemContext';
 import { buildFallbackGrammarQuizItems, mapQuizItemToQuizData, pickQuizForExampleId } from '../../model/quizCards';
 import { findNextRoadmapTopic, mapGrammarRoadmapToLearningPath } from '../../model/roadmap';
 import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from '../GrammarItemButtons';
+import { SettledView } from '../SettledView';
 import { GrammarItemContextStep } from './GrammarItemContextStep';
 import { GrammarItemQuizStep } from './GrammarItemQuizStep';
 import { GrammarItemSuccessStep } from './GrammarItemSuccessStep';
@@ -38,6 +39,7 @@ export function GrammarItemScreen() {
   const [step, setStep] = useState(0);
   const conceptRead = useGetApiV1GrammarConceptsConceptKey(conceptKey);
   const quizRead = useGrammarConceptQuiz(conceptKey);
+  const { data: enrolledRow } = useSmartGrammarEnrollment(conceptKey);
   const nextTopic = useNextTopic(conceptKey);
   const hasToldCompletion = useRef(false);
 
@@ -75,10 +77,21 @@ export function GrammarItemScreen() {
         exiting={FadeOut.duration(160)}
         style={StyleSheet.absoluteFill}
       >
-        {step === 0 && <GrammarItemTheoryStep context={context} onContinue={() => setStep(1)} />}
-        {step === 1 && <GrammarItemContextStep context={context} quizItems={quizItems} onContinue={() => setStep(2)} />}
-        {step === 2 && <GrammarItemQuizStep quiz={mapQuizItemToQuizData(quizItem)} onComplete={finish} />}
-        {step === LAST_STEP && <Success context={context} nextTopic={nextTopic} onBack={goBack} />}
+        <SettledView>
+          {step === 0 && <GrammarItemTheoryStep context={context} onContinue={() => setStep(1)} />}
+          {step === 1 && (
+            <GrammarItemContextStep context={context} quizItems={quizItems} onContinue={() => setStep(2)} />
+          )}
+          {step === 2 && <GrammarItemQuizStep quiz={mapQuizItemToQuizData(quizItem)} onComplete={finish} />}
+          {step === LAST_STEP && (
+            <Success
+              conceptKey={context.conceptKey}
+              isAdded={Boolean(enrolledRow)}
+              nextTopic={nextTopic}
+              onBack={goBack}
+            />
+          )}
+        </SettledView>
       </Animated.View>
     );
   };
@@ -105,19 +118,19 @@ function useNextTopic(conceptKey: string) {
 }
 
 interface SuccessProps {
-  context: GrammarItemContext;
+  conceptKey: string;
+  isAdded: boolean;
   nextTopic: ReturnType<typeof useNextTopic>;
   onBack: () => void;
 }
 
-function Success({ context: { conceptKey }, nextTopic, onBack }: SuccessProps) {
+function Success({ conceptKey, isAdded, nextTopic, onBack }: SuccessProps) {
   const router = useRouter();
-  const { data: enrolledRow } = useSmartGrammarEnrollment(conceptKey);
   const { mutateAsync: enroll, isPending } = useEnrollSmartGrammarConcept();
   const toRoadmap = () => router.dismissTo('/grammar-roadmap');
   return (
     <GrammarItemSuccessStep
-      isAdded={Boolean(enrolledRow)}
+      isAdded={isAdded}
       isAdding={isPending}
       onAddToSmartSystem={() =>
         void enroll(conceptKey).catch((error: unknown) =>

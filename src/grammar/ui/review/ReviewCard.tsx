@@ -1,5 +1,5 @@
 import type { TFunction } from 'i18next';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, View } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -40,6 +40,8 @@ export function ReviewCard({ entry, recentIds, onAnswer, onContinue, onSkip }: R
   const conceptKey = entry.row.concept_key;
   const quiz = useGrammarConceptQuiz(conceptKey);
   const document = useGetApiV1GrammarConceptsConceptKey(conceptKey);
+  // Read here: what only a handler reads of a query is as old as the last drawing.
+  const { isError: hasNoDocument } = document;
   const concept = document.data?.data;
   const serverItems = quiz.data?.items ?? [];
   const needsFallback = quiz.isSuccess && serverItems.length === 0;
@@ -58,7 +60,7 @@ export function ReviewCard({ entry, recentIds, onAnswer, onContinue, onSkip }: R
 
   const retry = () => {
     void quiz.refetch();
-    if (needsFallback || document.isError) void document.refetch();
+    if (needsFallback || hasNoDocument) void document.refetch();
   };
   if (quiz.isLoading || (needsFallback && document.isLoading)) {
     return <Notice kind="loading" message={t('smart_grammar.loading_card')} />;
@@ -133,6 +135,7 @@ function Question({ item, title, isRetry, onAnswer, onContinue }: QuestionProps)
   const [options] = useState(() => shuffleOptions(item));
   const [chosen, setChosen] = useState<string | null>(null);
   const isRight = chosen === item.answer_en;
+  const scroll = useRef<ScrollView>(null);
 
   const choose = (label: string) => {
     if (chosen !== null) return;
@@ -147,7 +150,12 @@ function Question({ item, title, isRetry, onAnswer, onContinue }: QuestionProps)
   };
   return (
     <View className="flex-1 gap-4">
-      <ScrollView className="flex-1" contentContainerClassName="gap-4 pb-2 pt-1" showsVerticalScrollIndicator={false}>
+      <ScrollView
+        ref={scroll}
+        className="flex-1"
+        contentContainerClassName="gap-4 pb-2 pt-1"
+        showsVerticalScrollIndicator={false}
+      >
         <View className="flex-row items-center gap-3">
           <AppText
             accessibilityRole="header"
@@ -189,6 +197,7 @@ function Question({ item, title, isRetry, onAnswer, onContinue }: QuestionProps)
           <View
             className="gap-1 rounded-2xl border p-4"
             style={{ borderColor: success, backgroundColor: successGlass }}
+            onLayout={() => scroll.current?.scrollToEnd()} // on a small phone it would stand below the edge
           >
             <AppText className="text-sm font-bold" style={{ color: success }}>
               {t('smart_grammar.correct_title')}

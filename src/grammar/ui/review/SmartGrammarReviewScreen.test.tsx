@@ -57,11 +57,15 @@ beforeEach(async () => {
   queryClient = new QueryClient({ defaultOptions: { queries: { retry: false, gcTime: Infinity } } });
   questions = {};
   request.mockImplementation(async ({ url }) => {
+    if (url.endsWith('/progress')) return {};
     const [, conceptKey = '', isQuiz] = /concepts\/([^/]+)(\/quiz)?/.exec(url) ?? [];
     const known = questions[conceptKey] ?? [];
-    if (!isQuiz) return { data: { concept_key: conceptKey, title_fa: `title ${conceptKey}`, examples: [] } };
-    if (typeof known === 'number') throw new HttpError('refused', 'ERR_BAD_REQUEST', { status: known, data: null });
-    return { data: { items: known } };
+    if (typeof known === 'number') {
+      if (!isQuiz) await new Promise((resolve) => setTimeout(resolve, 50)); // fails later than the quiz
+      throw new HttpError('refused', 'ERR_BAD_REQUEST', { status: known, data: null });
+    }
+    if (isQuiz) return { data: { items: known } };
+    return { data: { concept_key: conceptKey, title_fa: `title ${conceptKey}`, examples: [] } };
   });
 });
 afterEach(async () => {
@@ -86,10 +90,13 @@ const open = () =>
     </SafeAreaProvider>,
   );
 const left = (count: number) => screen.findByText(texts.cards_left.replace('{{count}}', String(count)));
-const press = async (name: string) => {
+/** Several times before the screen is drawn again, like impatient fingers. */
+const press = async (name: string, times = 1) => {
   const [button] = await screen.findAllByRole('button', { name });
-  if (button) fireEvent.press(button);
-  await act(async () => undefined);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 310))); // what has just come takes no taps yet
+  await act(async () => {
+    for (let count = 0; count < times; count++) if (button) fireEvent.press(button);
+  });
 };
 const daysUntilReview = async (conceptKey: string) => {
   const row = await getSmartGrammarByConcept(db, conceptKey);
@@ -101,8 +108,8 @@ it('asks of every concept, explains a missed one, and asks it once more without 
   await due('a', 'b', 'c');
   const { unmount } = open();
   await left(3);
-  await press('right');
-  await press(texts.continue);
+  await press('right', 2);
+  await press(texts.continue, 2);
 
   await left(2);
   const asked = (await screen.findByText(/b[12] ___ here/)).props.children;
@@ -175,6 +182,7 @@ it('says why a concept has no question, and skips it', async () => {
   questions.refused = [question('late')];
   await press(texts.retry);
   await screen.findByText('late ___ here.');
+  await screen.findByText('title refused');
   await press('right');
   await press(texts.continue);
   await screen.findByText(texts.quiz_empty_title);

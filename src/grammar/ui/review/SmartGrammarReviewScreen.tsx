@@ -26,7 +26,9 @@ import { FALLBACK_DIFFICULTY } from '../../model/quizCards';
 import { conceptTitleOf, pickSceneExample, type ReviewSession } from '../../model/reviewSession';
 import type { SmartGrammarRow } from '../../model/schedule';
 import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
+import { withLatinDigits } from '../GrammarPanel';
 import { GrammarScreenHeader } from '../GrammarScreenHeader';
+import { SettledView } from '../SettledView';
 import { ReviewCard } from './ReviewCard';
 import { SmartGrammarExplanationSheet } from './SmartGrammarExplanationSheet';
 
@@ -69,7 +71,7 @@ function Session({ rows, startedAtMs }: { rows: SmartGrammarRow[]; startedAtMs: 
     if (!entry) return;
     const conceptKey = entry.row.concept_key;
     if (item.difficulty !== FALLBACK_DIFFICULTY) setRecent(rememberGrammarQuizItem(recent, conceptKey, item.id));
-    if (label === item.answer_en) return answerRight();
+    if (label === item.answer_en) return answerRight(session.index);
     setMissed({ index: session.index, conceptKey, item, chosen: label });
   };
   useEffect(() => {
@@ -78,17 +80,24 @@ function Session({ rows, startedAtMs }: { rows: SmartGrammarRow[]; startedAtMs: 
   // The sheet may also be closed by a swipe, its backdrop or the back button: all lead on.
   const leaveMissed = () => missed && acknowledgeWrong(missed.index);
   const body = () => {
-    if (isDone) return <Summary session={session} />;
+    if (isDone) {
+      return (
+        <SettledView>
+          <Summary session={session} />
+        </SettledView>
+      );
+    }
     if (!entry) return <NothingDue />;
     return (
-      <ReviewCard
-        key={session.index}
-        entry={entry}
-        recentIds={recent[entry.row.concept_key] ?? []}
-        onAnswer={answer}
-        onContinue={goOn}
-        onSkip={() => void skip(entry.row.concept_key)}
-      />
+      <SettledView key={session.index}>
+        <ReviewCard
+          entry={entry}
+          recentIds={recent[entry.row.concept_key] ?? []}
+          onAnswer={answer}
+          onContinue={() => goOn(session.index)}
+          onSkip={() => void skip(entry.row.concept_key)}
+        />
+      </SettledView>
     );
   };
   return (
@@ -202,11 +211,11 @@ function Summary({ session: { answered, correct, wrong } }: { session: ReviewSes
           {t('smart_grammar.session_done_title')}
         </AppText>
         <AppText className="max-w-xs text-center text-base leading-7" style={{ color: textSecondary }}>
-          {t('smart_grammar.session_done_body', { correct, total: answered })}
+          {withLatinDigits(t('smart_grammar.session_done_body', { correct, total: answered }))}
         </AppText>
         {wrong > 0 && (
           <AppText className="max-w-xs text-center text-sm leading-6" style={{ color: textSecondary }}>
-            {t('smart_grammar.session_done_wrong_hint', { count: wrong })}
+            {withLatinDigits(t('smart_grammar.session_done_wrong_hint', { count: wrong }))}
           </AppText>
         )}
       </View>

@@ -43,7 +43,15 @@ if (process.env.MODULE_NAMES) {
 // Crash reports bring a recorder of web pages, which the app never starts, and the router a megabyte of symbols for a
 // kind of tabs that the app does not have.
 const unused = /^(@sentry-internal\/replay|expo-symbols$)/;
-config.resolver.resolveRequest = (context, name, platform) => {
+// The gallery runs on a phone with the floating bubble, whose settings can be chosen there.
+const chosenPhone = {
+  '@/platform/androidVersion': '@/platform/fakes/androidVersion',
+  '@/platform/localNotifications': '@/platform/fakes/localNotifications',
+  '@/platform/nokaBubble': '@/platform/fakes/bubblePhone',
+};
+const isGallery = process.env.NOKA_GALLERY === '1';
+config.resolver.resolveRequest = (context, asked, platform) => {
+  const name = (isGallery && chosenPhone[asked]) || asked;
   if (unused.test(name)) return { type: 'empty' };
   // Imports that the bundler has moved to their first use look like `require` to it: without this, the core of the
   // crash reports comes a second time, in its other build.

@@ -12,6 +12,7 @@ const settings = {
   mediaHost: process.env.EXPO_PUBLIC_MEDIA_HOST ?? 'media.noka.example',
   appChannel: process.env.EXPO_PUBLIC_APP_CHANNEL ?? 'direct_web',
   analyticsKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY ?? '',
+  androidAppUrl: process.env.EXPO_PUBLIC_ANDROID_APP_URL ?? 'https://noka.example',
   crashReportAddress: process.env.EXPO_PUBLIC_CRASH_REPORT_ADDRESS ?? '',
   buildCommit: process.env.EXPO_PUBLIC_BUILD_COMMIT ?? '',
   pathTestTools: process.env.EXPO_PUBLIC_PATH_TEST_TOOLS ?? '',
@@ -30,6 +31,9 @@ export const REMOTE_CONFIG_URL = settings.remoteConfigUrl.trim();
 
 /** The host that delivers uploaded films. It is another one than the object store's. */
 export const MEDIA_HOST = settings.mediaHost.trim();
+
+/** The product's website, where browsers find the Android app. */
+export const ANDROID_APP_URL = settings.androidAppUrl.trim();
 
 /** Without a key, analytics is silent; without an address, so are crash reports. */
 export const POSTHOG_API_KEY = settings.analyticsKey.trim();

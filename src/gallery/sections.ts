@@ -4,6 +4,7 @@ import { NokSection } from '@/gallery/mascot/NokSection';
 import { NokSpeechSection } from '@/gallery/mascot/NokSpeechSection';
 import { FlameSection } from '@/gallery/FlameSection';
 import { AlertSection } from './AlertSection';
+import { BubbleSection } from './BubbleSection';
 import { ButtonSection } from './ButtonSection';
 import { CardSection } from './CardSection';
 import { CoachSection } from './CoachSection';
@@ -65,4 +66,5 @@ export const sections: GallerySection[] = [
   { title: 'Film over the screen', Component: FullscreenSection },
   { title: 'Diagnostics', Component: DiagnosticsSection },
   { title: 'Home-screen widget', Component: WidgetSection },
+  { title: 'Floating bubble', Component: BubbleSection },
 ];

@@ -1,5 +1,7 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
+
+const BubbleScreen = later(() => import('@/bubble/ui/BubbleScreen'), 'BubbleScreen');
 
 export default function BubbleRoute() {
-  return <NotBuiltScreen route="bubble" />;
+  return <BubbleScreen />;
 }

@@ -1,6 +1,8 @@
-import { NotBuiltScreen } from '@/shell/kit/NotBuiltScreen';
+import { later } from '@/shell/routing/later';
 
-/** The floating bubble needs Android: a browser shows a notice in its place. */
+const AndroidOnlyScreen = later(() => import('@/bubble/ui/AndroidOnlyScreen'), 'AndroidOnlyScreen');
+
+/** The floating bubble works over other apps, which a browser does not allow. */
 export default function BubbleRoute() {
-  return <NotBuiltScreen route="bubble" />;
+  return <AndroidOnlyScreen />;
 }

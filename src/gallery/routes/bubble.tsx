@@ -1,0 +1,3 @@
+import { BubbleScreen } from '@/bubble/ui/BubbleScreen';
+
+export default BubbleScreen;

@@ -35,5 +35,5 @@ const backend = {
 module.exports = {
   projects: [app, backend],
   // The backend's tests start it as a process of its own, which takes a while on a busy computer.
-  testTimeout: 20_000,
+  testTimeout: 60_000,
 };

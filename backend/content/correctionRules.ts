@@ -47,7 +47,7 @@ export const RULES: Rule[] = [
   },
   (near) => {
     if (near(-1) === 'many') return null; // "How many people has she met?"
-    for (const count of [3, 2]) {
+    for (const count of [4, 3, 2]) {
       const phrase = Array.from({ length: count }, (_, distance) => near(distance)).join(' ');
       const rule = LEARNT_PHRASES.find(([pattern]) => pattern.test(phrase));
       if (rule) {

@@ -30,6 +30,8 @@ it.each([
   'They insist that she stay.',
   'I told him what you want.',
   'She is such a kind person.',
+  'My father works as an engineer.',
+  'Tailor your needs to your job.',
 ])('leaves “%s” as it is', (sentence) => {
   expect(correct(sentence).text).toBe(sentence);
 });
@@ -61,6 +63,9 @@ it.each([
   ['Why you are sad?', 'Why are you sad?'],
   ['I and my sister went with taxi', 'My sister and I went by taxi.'],
   ['i am happy becose my freind is beautifull', 'I am happy because my friend is beautiful.'],
+  ['My mother cook dinner because it not work', "My mother cooks dinner because it doesn't work."],
+  ['I always late for work', 'I am always late for work.'],
+  ['One of my best friend lives here', 'One of my best friends lives here.'],
   ['I need a umbrella and an university', 'I need an umbrella and a university.'],
 ])('puts “%s” right', (said, right) => {
   expect(correct(said).text).toBe(right);

@@ -1,6 +1,9 @@
+import { lookUp, pastOf, pluralOf } from './dictionary';
 import {
   AUXILIARIES,
   ingForm,
+  isCountedNoun,
+  isPastForm,
   isPlainVerb,
   isPureNoun,
   kindsOf,
@@ -10,6 +13,7 @@ import {
   plainFormOf,
   PLURAL,
   PRONOUNS,
+  SAME_PAST,
   set,
   SILENT_H,
   THIRD,
@@ -24,6 +28,9 @@ import {
 
 const SINGULAR_BE = set("am is was i'm he's she's it's");
 const BE = set("am is are was were i'm you're we're they're he's she's it's");
+const PEOPLE = set(
+  'mother father brother sister mom dad friend husband wife son daughter boss teacher uncle aunt grandmother grandfather cousin neighbor',
+);
 const POSSESSIVES = set('my your his her our their');
 /** What may follow where a part of the sentence is complete. */
 const GOES_ON = new Set([
@@ -45,6 +52,7 @@ const isPlainAdjective = (word: string) => {
   const kinds = kindsOf(word);
   // "He plumped for it" has its verb.
   const isMaybeVerb = /ed$/.test(word) && !/^(tired|excited|scared)$/.test(word);
+  if (/^(late|ready|sick)$/.test(word)) return true;
   return kinds.length > 0 && kinds.every((kind) => kind === 'adjective') && !NOT_ANY.has(word) && !isMaybeVerb;
 };
 
@@ -106,7 +114,8 @@ export const SMALL_WORDS: Rule[] = [
     if ((!ONE_OF_MANY.has(noun) && !isKind) || !goesOn(near(1))) return null;
     let before = 0;
     if (isPlainAdjective(near(-1))) before = /^(very|really|so)$/.test(near(-2)) ? 2 : 1;
-    if (!SINGULAR_BE.has(near(-1 - before)) || (isKind && before === 0)) return null;
+    const isJob = near(-1 - before) === 'as' && /^work/.test(near(-2 - before));
+    if ((!SINGULAR_BE.has(near(-1 - before)) && !isJob) || (isKind && before === 0)) return null;
     const words = Array.from({ length: before + 1 }, (_, index) => near(index - before));
     const article = VOWEL_SOUND.test(words[0] ?? '') || SILENT_H.test(words[0] ?? '') ? 'an' : 'a';
     return {
@@ -128,6 +137,45 @@ export const SMALL_WORDS: Rule[] = [
     const be = beFor(isPronoun ? subject : 'he', isPast);
     return { from: -1, count: 2, to: `${subject} ${be} ${near(0)}`, why: `این جمله فعل می‌خواد: ${be}.` };
   },
+  // "I always late", "I not ready"
+  (near, isPast) => {
+    const [subject, between] = [near(-2), near(-1)];
+    if (!/^(i|he|she|we|they)$/.test(subject) || !BEGINS.has(near(-3))) return null;
+    if ((!ADVERBS.has(between) && between !== 'not') || !isPlainAdjective(near(0)) || !goesOn(near(1))) return null;
+    const be = beFor(subject, isPast);
+    return { from: -2, count: 2, to: `${subject} ${be} ${between}`, why: `این جمله فعل می‌خواد: ${be}.` };
+  },
+  // "It not work"
+  (near) => {
+    const [subject, verb] = [near(-1), near(1)];
+    if (near(0) !== 'not' || !PRONOUNS.has(subject) || !BEGINS.has(near(-2))) return null;
+    if (!isPlainVerb(verb) && !/^(work|like)$/.test(verb)) return null;
+    const helper = THIRD.has(subject) ? "doesn't" : "don't";
+    return { to: helper, why: `فعل رو با ${helper} منفی می‌کنن.` };
+  },
+  // "My friend he is kind"
+  (near) =>
+    /^(he|she)$/.test(near(0)) && PEOPLE.has(near(-1)) && near(-2) === 'my' && near(-3) === '' && near(1) !== ''
+      ? { from: -1, count: 2, to: near(-1), why: `${near(-1)} خودش فاعله و ${near(0)} نمی‌خواد.` }
+      : null,
+  // "My husband is work"
+  (near) =>
+    near(-1) === 'is' &&
+    PEOPLE.has(near(-2)) &&
+    POSSESSIVES.has(near(-3)) &&
+    /^(work|sleep|study|cook|play)$/.test(near(0))
+      ? { to: ingForm(near(0)), why: 'بعد از is فعل ‎-ing می‌گیره.' }
+      : null,
+  // "One of my best friend"
+  (near) =>
+    near(-4) === 'one' &&
+    near(-3) === 'of' &&
+    POSSESSIVES.has(near(-2)) &&
+    kindsOf(near(-1)).includes('adjective') &&
+    isCountedNoun(near(0)) &&
+    !kindsOf(near(1)).includes('noun')
+      ? { to: pluralOf(near(0)), why: 'یکی از چند تاست، پس اسم جمع میاد.' }
+      : null,
   // "Two years ago I have an accident"
   (near, isPast) => {
     const to =
@@ -144,14 +192,23 @@ export const SMALL_WORDS: Rule[] = [
       ? { count: 4, to: `${wish} ${object} to ${base}`, why: `خواستن از کسی: ${wish} ${object} to ${base}.` }
       : null;
   },
-  // "My brother help me"
+  // "My brother help me", "my mother cook dinner"
   (near, isPast) => {
     const [subject, verb] = [near(-1), near(0)];
     const isSubject =
       POSSESSIVES.has(near(-2)) && BEGINS.has(near(-3)) && isPureNoun(subject) && !isPluralNoun(subject);
-    const isVerb =
-      /^(help|love|call|visit|support|like|hate|call|text)$/.test(verb) && /^(me|him|us|them|you|it)$/.test(near(1));
-    if (!isSubject || !isVerb || isPast) return null;
+    const next = near(1);
+    const hasObject =
+      /^(me|him|her|us|them|you|it|the|an?|my|his|their|our)$/.test(next) ||
+      (PEOPLE.has(subject) &&
+        next !== '' &&
+        !AUXILIARIES.has(next) &&
+        !kindsOf(next).includes('verb') &&
+        !isPastForm(next));
+    const isVerb = lookUp(verb)?.word === verb && kindsOf(verb).includes('verb') && !AUXILIARIES.has(verb);
+    if (!isSubject || !isVerb || !hasObject || SAME_PAST.has(verb) || isPastForm(verb) || /[^s]s$/.test(verb))
+      return null;
+    if (isPast) return { to: pastOf(verb), why: PAST_WANTED };
     return { to: thirdPerson(verb), why: `با ${subject} فعل ‎-s می‌گیره.` };
   },
   // "I am knowing him"

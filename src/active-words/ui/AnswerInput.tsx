@@ -21,9 +21,6 @@ export function AnswerInput({ value, placeholder = '', style, className = '', ..
     <TextInput
       accessibilityLabel={placeholder || undefined}
       placeholderTextColor={theme.textMuted}
-      autoCorrect={false}
-      spellCheck={false}
-      autoComplete="off"
       {...rest}
       value={value}
       placeholder={placeholder}

@@ -101,6 +101,9 @@ export function RecallCard({ word, onDone }: RecallCardProps) {
           onChangeText={type}
           placeholder={result ? answer : t('active_words.recall_placeholder')}
           autoCapitalize="none"
+          autoCorrect={false}
+          spellCheck={false}
+          autoComplete="off"
           returnKeyType="done"
           submitBehavior={result ? 'submit' : 'blurAndSubmit'}
           onSubmitEditing={check}

@@ -39,7 +39,7 @@ function Draft({ onClose, onContinue }: Omit<LearnDraftModalProps, 'open'>) {
         <AppText className="text-sm text-noka-text-secondary">{t('learn.draft_modal.subtitle')}</AppText>
       </View>
       <View className="flex-row">
-        <SearchField value={text} onChange={setText} hint={t('dictionary.searchPlaceholder')} />
+        <SearchField value={text} onChange={setText} hint={t('dictionary.searchPlaceholder')} autoFocus />
       </View>
       {word !== '' && (
         <Suggestions rows={results} isSearching={isSearching} onPick={(row) => onContinue(row.word, row)} />

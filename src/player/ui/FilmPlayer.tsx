@@ -66,7 +66,8 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
       onNativeTimeMs: (timeMs) => tracker.onNativeTimeMs(timeMs),
     },
   );
-  const isComplete = useRoomForTheRest(playback.videoStatus);
+  const hasOpened = useHasOpened(playback.videoStatus);
+  const isComplete = useRoomForTheRest(hasOpened);
   const [isHintShown, setIsHintShown] = useState(false);
   const { tracker, activeCueIndexSV, loopCueIndex } = useCueTracker({
     player,
@@ -110,7 +111,7 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
   };
 
   const timeline = useTimeline(values, filmWindow);
-  const chrome = usePortraitChrome({ isHidden: onboarding !== undefined });
+  const chrome = usePortraitChrome({ isHidden: onboarding !== undefined, isOpening: !hasOpened });
   const [deckHeight, setDeckHeight] = useState(150);
   const fullscreen = useFullscreen();
   const enterFullscreen = () => {
@@ -266,15 +267,21 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
 
 const ignore = () => undefined;
 
+/** The first picture was there, or could not be had. */
+function useHasOpened(videoStatus: VideoStatus): boolean {
+  const [hasOpened, setHasOpened] = useState(false);
+  if (!hasOpened && (videoStatus === 'readyToPlay' || videoStatus === 'error')) setHasOpened(true);
+  return hasOpened;
+}
+
 /** Lines and sheets wait for the first picture, but not for a slow one: drawing them would hold it up. */
-function useRoomForTheRest(videoStatus: VideoStatus): boolean {
-  const [isOpening, setIsOpening] = useState(true);
-  if (isOpening && (videoStatus === 'readyToPlay' || videoStatus === 'error')) setIsOpening(false);
+function useRoomForTheRest(hasOpened: boolean): boolean {
+  const [isPatient, setIsPatient] = useState(true);
   useEffect(() => {
-    const timer = setTimeout(() => setIsOpening(false), PICTURE_PATIENCE_MS);
+    const timer = setTimeout(() => setIsPatient(false), PICTURE_PATIENCE_MS);
     return () => clearTimeout(timer);
   }, []);
-  return useDeferredValue(!isOpening, false);
+  return useDeferredValue(hasOpened || !isPatient, false);
 }
 
 /** The way from an episode to its series. */

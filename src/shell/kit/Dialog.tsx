@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useEffect, useRef, type ReactNode } from 'react';
 import { KeyboardAvoidingView, Modal, Pressable, View } from 'react-native';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
@@ -20,13 +20,7 @@ export function Dialog({ visible, onClose, inPlace = false, children }: DialogPr
   const content = (
     <DirectionView>
       <View className="flex-1 items-center justify-center px-4" style={{ backgroundColor: modalScrim }}>
-        <Pressable
-          testID="dialog-scrim"
-          aria-hidden
-          focusable={false}
-          onPress={onClose}
-          className="absolute inset-0 outline-none" // a browser's dialog gives it the focus
-        />
+        <Scrim onPress={onClose} />
         <KeyboardAvoidingView behavior="position" keyboardVerticalOffset={-200} className="w-full max-w-[420px]">
           <View className="rounded-3xl border border-noka-surface-outlineVariant/50 bg-noka-background p-5 dark:bg-noka-surface-containerLow">
             {children}
@@ -47,6 +41,28 @@ export function Dialog({ visible, onClose, inPlace = false, children }: DialogPr
     >
       {content}
     </Modal>
+  );
+}
+
+const DOUBLE_TAP_MS = 350;
+
+/** The second tap of a quick pair on the button that opened the dialog lands here, and must not close it again. */
+function Scrim({ onPress }: { onPress: () => void }) {
+  const isSettled = useRef(false);
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      isSettled.current = true;
+    }, DOUBLE_TAP_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <Pressable
+      testID="dialog-scrim"
+      aria-hidden
+      focusable={false}
+      onPress={() => isSettled.current && onPress()}
+      className="absolute inset-0 outline-none" // a browser's dialog gives it the focus
+    />
   );
 }
 

@@ -15,10 +15,12 @@ interface SearchFieldProps {
   onChange: (text: string) => void;
   /** What can be searched for; also the field's name for screen readers. */
   hint: string;
+  /** For a box that is all that its screen or dialog asks for. */
+  autoFocus?: boolean;
 }
 
 /** The box of every search. What is typed stands at the interface's start side, in its own direction. */
-export function SearchField({ value, onChange, hint }: SearchFieldProps) {
+export function SearchField({ value, onChange, hint, autoFocus }: SearchFieldProps) {
   const { t } = useTranslation();
   const { text, textSecondary } = useColors();
   const isRtl = useAppRtl();
@@ -34,6 +36,7 @@ export function SearchField({ value, onChange, hint }: SearchFieldProps) {
         <Search size={20} color={textSecondary} />
       </View>
       <TextInput
+        autoFocus={autoFocus}
         accessibilityLabel={hint}
         placeholder={hint}
         placeholderTextColor={textSecondary}

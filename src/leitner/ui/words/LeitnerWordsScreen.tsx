@@ -48,9 +48,9 @@ export function LeitnerWordsScreen() {
   const format = useNumberFormat();
   const { data = NO_CARDS, isLoading: isReading } = useQuery(leitnerWordsQuery(useUserDatabase()));
   const areCardsOnTheirWay = useAreCardsOnTheirWay();
-  const isLoading = isReading || (areCardsOnTheirWay && data.length === 0);
   // Thousands of cards that arrive at once are drawn bit by bit, between touches.
   const cards = useDeferredValue(data);
+  const isLoading = isReading || (cards.length === 0 && (areCardsOnTheirWay || data.length > 0));
   const [text, setText] = useState('');
   const [level, setLevel] = useState<LevelFilter>('all');
   const [expanded, setExpanded] = useState<string | null>(null);

@@ -4,8 +4,14 @@ import { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-nati
 const PORTRAIT_CHROME_FADE_MS = 220;
 const PORTRAIT_AUTO_HIDE_MS = 3000;
 
+interface PortraitChromeOptions {
+  isHidden: boolean;
+  /** The film has no picture yet: a film that opens, waits, and the learner must see how to start it. */
+  isOpening?: boolean;
+}
+
 /** The bar over the picture and the controls under it: they fade out by themselves until the picture is tapped. */
-export function usePortraitChrome({ isHidden }: { isHidden: boolean }) {
+export function usePortraitChrome({ isHidden, isOpening = false }: PortraitChromeOptions) {
   const [isShown, setIsShown] = useState(true);
   const opacity = useSharedValue(1);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -16,9 +22,9 @@ export function usePortraitChrome({ isHidden }: { isHidden: boolean }) {
   };
   useEffect(() => {
     opacity.set(withTiming(isShown ? 1 : 0, { duration: PORTRAIT_CHROME_FADE_MS, easing: Easing.out(Easing.cubic) }));
-    if (isShown) hideLater();
+    if (isShown && !isOpening) hideLater();
     return () => clearTimeout(timer.current);
-  }, [isShown, opacity]);
+  }, [isShown, isOpening, opacity]);
 
   const style = useAnimatedStyle(() => ({ opacity: isHidden ? 0 : opacity.get() }));
   return {
@@ -27,7 +33,7 @@ export function usePortraitChrome({ isHidden }: { isHidden: boolean }) {
     style,
     show: () => {
       setIsShown(true);
-      hideLater();
+      if (!isOpening) hideLater();
     },
     /** It stays until it is told to show itself again. */
     hold: () => {

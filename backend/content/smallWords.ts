@@ -173,7 +173,7 @@ export const SMALL_WORDS: Rule[] = [
     POSSESSIVES.has(near(-2)) &&
     kindsOf(near(-1)).includes('adjective') &&
     isCountedNoun(near(0)) &&
-    !kindsOf(near(1)).includes('noun')
+    (near(1).endsWith('s') || !kindsOf(near(1)).includes('noun'))
       ? { to: pluralOf(near(0)), why: 'یکی از چند تاست، پس اسم جمع میاد.' }
       : null,
   // "Two years ago I have an accident"

@@ -101,9 +101,7 @@ export function OnboardingIntroStage({ themeColors, onStartDemo, onSignIn, onSki
           onPress={start}
           className="h-14 w-full flex-row items-center justify-center gap-2.5 rounded-2xl bg-noka-primary active:opacity-90"
         >
-          <View style={rtlMirrorStyle(isRtl)}>
-            <Play size={18} color={midnightBase} fill={midnightBase} />
-          </View>
+          <Play size={18} color={midnightBase} fill={midnightBase} />
           <CoachText className="text-base font-bold" color={midnightBase}>
             {t('onboarding.intro.cta')}
           </CoachText>

@@ -20,7 +20,7 @@ const persian = flatten(fa);
 const placeholders = (text = '') => [...new Set(text.match(/{{\w+}}/g))].sort();
 
 it('holds the same texts with the same placeholders in both languages', () => {
-  const ONE_FORM_IN_PERSIAN = ['library.minutesLeft', 'library.watchlistCount'];
+  const ONE_FORM_IN_PERSIAN = ['library.minutesLeft', 'library.watchlistCount', 'review.header.left'];
   const inBoth = (key: string) => !ONE_FORM_IN_PERSIAN.some((name) => key.startsWith(name));
   const shape = (texts: Map<string, string>) =>
     Object.fromEntries([...texts].filter(([key]) => inBoth(key)).map(([key, text]) => [key, placeholders(text)]));

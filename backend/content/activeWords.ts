@@ -76,7 +76,7 @@ const SHORTEST_SENTENCE = 3;
 /** A share of unknown words with which a text can hardly be English. */
 const MOST_UNKNOWN = 0.4;
 /** A long sentence may have a slip in it and still be a good one. */
-const WORDS_PER_SLIP = 6;
+const WORDS_PER_SLIP = 4;
 
 /** Judges an answer by whether it uses the word in a sentence, and by the commonest mistakes. */
 export function checkAnswer({ word, answer, prompt = '', extra_words = [] }: ActiveWordCheckRequest): ActiveWordCheck {

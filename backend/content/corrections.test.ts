@@ -31,6 +31,7 @@ it.each([
   'I told him what you want.',
   'She is such a kind person.',
   'My father works as an engineer.',
+  'My sister and her husband live here.',
   'Tailor your needs to your job.',
 ])('leaves “%s” as it is', (sentence) => {
   expect(correct(sentence).text).toBe(sentence);

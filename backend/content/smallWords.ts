@@ -132,7 +132,8 @@ export const SMALL_WORDS: Rule[] = [
     if (!isPlainAdjective(isStrong ? near(1) : near(0))) return null;
     const next = near(isStrong ? 2 : 1);
     const isPronoun = /^(i|he|she|we|they)$/.test(subject) && BEGINS.has(near(-2));
-    const isNoun = POSSESSIVES.has(near(-2)) && BEGINS.has(near(-3)) && kindsOf(subject)[0] === 'noun';
+    const isNoun =
+      POSSESSIVES.has(near(-2)) && near(-3) !== 'and' && BEGINS.has(near(-3)) && kindsOf(subject)[0] === 'noun';
     if (!(isPronoun && (goesOn(next) || ONE_OF_MANY.has(next))) && !(isNoun && goesOn(next))) return null;
     const be = beFor(isPronoun ? subject : 'he', isPast);
     return { from: -1, count: 2, to: `${subject} ${be} ${near(0)}`, why: `این جمله فعل می‌خواد: ${be}.` };
@@ -196,7 +197,11 @@ export const SMALL_WORDS: Rule[] = [
   (near, isPast) => {
     const [subject, verb] = [near(-1), near(0)];
     const isSubject =
-      POSSESSIVES.has(near(-2)) && BEGINS.has(near(-3)) && isPureNoun(subject) && !isPluralNoun(subject);
+      POSSESSIVES.has(near(-2)) &&
+      near(-3) !== 'and' &&
+      BEGINS.has(near(-3)) &&
+      isPureNoun(subject) &&
+      !isPluralNoun(subject);
     const next = near(1);
     const hasObject =
       /^(me|him|her|us|them|you|it|the|an?|my|his|their|our)$/.test(next) ||

@@ -2,6 +2,7 @@ import en from '@/shell/i18n/en.json';
 import fa from '@/shell/i18n/fa.json';
 import type { Page } from '@playwright/test';
 import { LEARNER_PASSWORD, learners } from '../backend/seed/learners';
+import type { TestBackend } from '../backend/testing';
 import { expect, journey } from './support/journey';
 
 const inEnglish = { preferences: { language: 'en' } } as const;
@@ -12,6 +13,10 @@ const press = (page: Page, name: string | RegExp) => page.getByRole('button', { 
 
 async function signOut(page: Page) {
   await page.goto('/profile-manager');
+  await confirmSignOut(page);
+}
+
+async function confirmSignOut(page: Page) {
   await press(page, en.profile.actions.logout);
   await expect(page.getByText(en.profile.actions.logout_confirm_message)).toBeVisible();
   await page.getByRole('button', { name: en.profile.actions.logout, exact: true }).last().click();
@@ -23,6 +28,13 @@ async function signIn(page: Page, { email }: { email: string }) {
   await page.getByLabel(en.auth.password, { exact: true }).fill(LEARNER_PASSWORD);
   await press(page, en.auth.login);
   await expect(page).toHaveURL('/');
+}
+
+async function arrivedCards(backend: TestBackend) {
+  const requests = await backend.control<{ path: string; method: string; status: number }[]>('GET', 'requests');
+  return requests.filter(
+    ({ method, path, status }) => method === 'POST' && path.startsWith('/api/v1/me/flashcards') && status < 300,
+  );
 }
 
 journey(
@@ -38,11 +50,7 @@ journey(
     await signOut(page);
     await expect(page.getByRole('button', { name: en.profile.manager.loggingOut }).first()).toBeDisabled();
     await signIn(page, learners.veteran);
-    const requests = await backend.control<{ path: string; method: string; status: number }[]>('GET', 'requests');
-    const arrived = requests.filter(
-      ({ method, path, status }) => method === 'POST' && path.startsWith('/api/v1/me/flashcards') && status < 300,
-    );
-    expect(arrived).toHaveLength(1);
+    expect(await arrivedCards(backend)).toHaveLength(1);
 
     await page.goto('/profile-manager');
     await expect(page.getByText(learners.veteran.email)).toBeVisible();
@@ -50,6 +58,26 @@ journey(
     await expect(page.getByRole('button', { name: texts.add_to_leitner })).toBeVisible();
   },
 );
+
+journey('a sign-out without network leaves nothing to the next learner', async ({ page, context, backend, open }) => {
+  await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards', method: 'POST', status: 503 });
+  await open(WORD, { ...inEnglish, learner: 'fresh' });
+  await press(page, texts.add_to_leitner);
+  await expect(page.getByText(texts.in_leitner)).toBeVisible();
+  await page.goto('/profile-manager');
+  await expect(page.getByText(learners.fresh.email)).toBeVisible();
+
+  await context.setOffline(true);
+  await confirmSignOut(page);
+  await expect(page).toHaveURL('/auth');
+  await context.setOffline(false);
+  await backend.control('DELETE', 'faults');
+  await page.reload();
+  await signIn(page, learners.veteran);
+  await page.goto(WORD);
+  await expect(page.getByRole('button', { name: texts.add_to_leitner })).toBeVisible();
+  expect(await arrivedCards(backend)).toEqual([]);
+});
 
 journey('an app closed in the middle of a sign-out opens signed out and empty', async ({ page, backend, open }) => {
   await open(WORD, { ...inEnglish, learner: 'fresh' });

@@ -68,7 +68,6 @@ export function AvatarPickerField({ value, onChange }: AvatarPickerFieldProps) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={t('auth.image_pick_cta')}
-          accessibilityState={{ disabled: isUploading }}
           disabled={isUploading}
           onPress={() => sheet.current?.present()}
           hitSlop={6}

@@ -166,7 +166,7 @@ function PosterButton({ label, onPress, isDisabled = false, isSelected, classNam
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled: isDisabled, selected: isSelected }}
+      aria-selected={isSelected}
       disabled={isDisabled}
       hitSlop={8}
       onPress={onPress}

@@ -10,7 +10,7 @@ interface ListRowProps {
   subtitle?: string;
   /** At the start of the row. */
   icon?: ReactNode;
-  /** What is set now, at the end of a settings row. */
+  /** What is set now, at the end of a settings row, in the place of the chevron. */
   value?: string;
   /** Draws the value in the primary colour: something is on, or to be had. */
   isValueLit?: boolean;
@@ -39,8 +39,8 @@ export function ListRow(props: ListRowProps) {
     isDangerous,
   } = props;
   const { textSecondary } = useColors();
-  const end =
-    isOn === undefined ? onPress && <ForwardChevronIcon size={18} color={textSecondary} /> : <SwitchMark isOn={isOn} />;
+  const leadsOn = onPress && !value && <ForwardChevronIcon size={18} color={textSecondary} />;
+  const end = isOn === undefined ? leadsOn : <SwitchMark isOn={isOn} />;
   const content = (
     <>
       {icon && <View className="min-w-6 shrink-0 items-center">{icon}</View>}

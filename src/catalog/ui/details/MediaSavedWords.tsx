@@ -58,7 +58,7 @@ export function MediaSavedWords({ videoIds, scope }: MediaSavedWordsProps) {
         {others > 0 && (
           <Pressable
             accessibilityRole="button"
-            accessibilityState={{ expanded: isExpanded }}
+            aria-expanded={isExpanded}
             onPress={() => setIsExpanded(!isExpanded)}
             className="items-center border-t border-noka-background-dark/8 py-2.5 active:opacity-70 dark:border-[#e8dcc4]/16"
           >

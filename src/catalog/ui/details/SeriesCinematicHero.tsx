@@ -48,7 +48,7 @@ export function SeriesCinematicHero({
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={t(isInWatchlist ? 'details.actions.in_watchlist' : 'details.actions.add_watchlist')}
-          accessibilityState={{ disabled: isWatchlistPending || isInWatchlist, busy: isWatchlistPending }}
+          aria-busy={isWatchlistPending}
           disabled={isWatchlistPending || isInWatchlist}
           onPress={onAddWatchlist}
           className={`size-11 items-center justify-center rounded-full border active:opacity-80 ${isWatchlistPending ? 'opacity-70' : ''}`}
@@ -61,7 +61,6 @@ export function SeriesCinematicHero({
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={playAccessibilityLabel}
-        accessibilityState={{ disabled: playDisabled }}
         disabled={playDisabled}
         onPress={onPlayPress}
         className={`size-[72px] items-center justify-center rounded-full border border-white/30 bg-[#312e81]/35 ps-1 active:opacity-80 ${playDisabled ? 'opacity-55' : ''}`}

@@ -24,7 +24,6 @@ export function SeriesFloatingActionDock({
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={accessibilityLabel}
-          accessibilityState={{ disabled }}
           disabled={disabled}
           onPress={onPress}
           className={`items-center rounded-full py-3.5 active:opacity-90 ${

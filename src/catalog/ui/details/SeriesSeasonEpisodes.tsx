@@ -72,7 +72,7 @@ function SeasonChip({ label, isSelected, onPress }: { label: string; isSelected:
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ selected: isSelected }}
+      aria-selected={isSelected}
       onPress={onPress}
       className={`rounded-full border px-5 py-2 active:opacity-85 ${
         isSelected

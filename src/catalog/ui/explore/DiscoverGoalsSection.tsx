@@ -33,7 +33,7 @@ export function DiscoverGoalsSection({ selected, onSelect }: DiscoverGoalsSectio
           <Pressable
             key={goal}
             accessibilityRole="button"
-            accessibilityState={{ selected: isSelected }}
+            aria-selected={isSelected}
             onPress={() => onSelect(isSelected ? 'all' : goal)}
             className={`flex-row items-center gap-3 rounded-2xl border p-3 active:opacity-85 ${
               isSelected

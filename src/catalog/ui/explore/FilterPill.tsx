@@ -16,7 +16,7 @@ export function FilterPill({ label, isActive, onPress, icon: Icon }: FilterPillP
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ selected: isActive }}
+      aria-selected={isActive}
       onPress={onPress}
       className={`flex-row items-center gap-1.5 rounded-full border px-4 py-2 active:opacity-85 ${
         isActive

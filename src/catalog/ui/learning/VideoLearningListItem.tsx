@@ -97,7 +97,7 @@ export function VideoLearningListItem({
             accessibilityLabel={t(
               isInLeitner ? 'details.learning.remove_from_leitner' : 'details.learning.add_to_leitner',
             )}
-            accessibilityState={{ selected: isInLeitner }}
+            aria-selected={isInLeitner}
             hitSlop={6}
             onPress={() => onToggleSaved(item)}
             className="size-9 items-center justify-center rounded-full border active:opacity-80"

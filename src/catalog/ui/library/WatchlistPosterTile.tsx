@@ -39,7 +39,6 @@ export function WatchlistPosterTile({
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t('library.watchlistOpenA11y', { title })}
-        accessibilityState={{ disabled: isComingSoon }}
         disabled={isComingSoon}
         onPress={onPressOpen}
         onLongPress={removing ? undefined : onPressOptions}
@@ -68,7 +67,7 @@ export function WatchlistPosterTile({
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t('library.watchlistOptionsA11y', { title })}
-        accessibilityState={{ disabled: removing, busy: removing }}
+        aria-busy={removing}
         disabled={removing}
         hitSlop={8}
         onPress={onPressOptions}

@@ -47,7 +47,8 @@ journey('a learner does a mission although the app is closed after every step', 
   await answerAll(page, texts.noka.guessSubmit);
   await expect(page.getByText(texts.noka.guessLockedTitle)).toBeVisible();
   await page.reload();
-  await button(page, texts.continueToLearn).click();
+  // The second tap of a hasty learner must not skip the practice.
+  await button(page, texts.continueToLearn).dblclick();
   await page.reload();
   await swipeFilm(page);
   await expect(page.getByText('···')).toBeHidden();

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { missionPhase } from '@/path/model/missionFlow';
@@ -19,6 +19,7 @@ export function MissionPage({ run, footer, children }: MissionPageProps) {
   const { bottom } = useSafeAreaInsets();
   const { background } = usePathTheme();
   const { step, nodeType } = run.mission;
+  const takesTouches = useSecondTapOver();
   const total = run.questionsOf(step === 'post_answering' ? 'post' : 'pre').length;
   return (
     <>
@@ -31,7 +32,13 @@ export function MissionPage({ run, footer, children }: MissionPageProps) {
         {children}
       </ScrollView>
       {footer && (
-        <View style={[styles.footer, { paddingBottom: bottom + 14, backgroundColor: background }]}>
+        <View
+          style={[
+            styles.footer,
+            { paddingBottom: bottom + 14, backgroundColor: background },
+            !takesTouches && styles.untouchable,
+          ]}
+        >
           <View style={styles.fade}>
             <Scrim colors={[`${background}00`, background]} />
           </View>
@@ -42,9 +49,22 @@ export function MissionPage({ run, footer, children }: MissionPageProps) {
   );
 }
 
+const SECOND_TAP_MS = 350;
+
+/** The second tap on a step's button falls on that of the next step, which it must not skip. */
+function useSecondTapOver(): boolean {
+  const [isOver, setOver] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setOver(true), SECOND_TAP_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isOver;
+}
+
 const styles = StyleSheet.create({
   scroll: { flex: 1 },
   column: { gap: 14, paddingHorizontal: 16, paddingTop: 12 },
   footer: { gap: 8, paddingHorizontal: 16 },
+  untouchable: { pointerEvents: 'none', userSelect: 'none' },
   fade: { position: 'absolute', left: 0, right: 0, top: -28, height: 28, pointerEvents: 'none' },
 });

@@ -1,5 +1,6 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { Data } from '@/api/operations';
@@ -90,7 +91,15 @@ function open() {
 
 const LONG = { timeout: 30_000 };
 const tap = (element: ReactTestInstance) => act(async () => void fireEvent.press(element));
-const press = async (name: string) => tap(await screen.findByRole('button', { name }, LONG));
+async function press(name: string) {
+  const button = await screen.findByRole('button', { name }, LONG);
+  await waitFor(() => expect(takesTouches(button)).toBe(true), LONG);
+  await tap(button);
+}
+/** The buttons of a new step rest for a moment. */
+const takesTouches = (element: ReactTestInstance | null): boolean =>
+  element === null ||
+  (StyleSheet.flatten(element.props.style)?.pointerEvents !== 'none' && takesTouches(element.parent));
 const shows = (text: string | RegExp) => screen.findByText(text, {}, LONG);
 
 async function answerAll(last: string) {

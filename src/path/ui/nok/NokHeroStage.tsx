@@ -72,7 +72,7 @@ export function NokHeroStage({ nokRef, nok, active, ref }: NokHeroStageProps) {
 
 const styles = StyleSheet.create({
   stage: { alignItems: 'center' },
-  // Tall enough for a line, so that Nok stands still when it comes and goes.
-  speech: { alignSelf: 'stretch', minHeight: 64, justifyContent: 'flex-end', paddingBottom: 6 },
+  // Tall enough for what he says on two lines, so that he and the page below stand still when it comes and goes.
+  speech: { alignSelf: 'stretch', minHeight: 74, justifyContent: 'flex-end', paddingBottom: 6 },
   figure: { marginTop: -6, marginBottom: -10 },
 });

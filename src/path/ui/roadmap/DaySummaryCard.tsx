@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: 14,
     padding: 14,
     borderWidth: 1,
     borderColor: 'rgba(255,255,255,0.1)',

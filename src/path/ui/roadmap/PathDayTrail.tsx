@@ -212,7 +212,14 @@ const TrailDay = memo(function TrailDay(props: TrailDayProps) {
           {title}
         </AppText>
         {status ? (
-          <AppText numberOfLines={1} className="text-[12px] font-bold" style={[alignment, { color: statusColor }]}>
+          <AppText
+            numberOfLines={1}
+            // What the day holds is longer than the room on a narrow phone.
+            adjustsFontSizeToFit={state !== 'completed'}
+            minimumFontScale={0.75}
+            className="text-[12px] font-bold"
+            style={[alignment, { color: statusColor }]}
+          >
             {status}
           </AppText>
         ) : null}

@@ -210,18 +210,21 @@ interface XpRowProps {
 function XpRow({ entry, isFirst, isLast }: XpRowProps) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
-  const { borderMuted, glassBorder, glassFill, gold, goldTint, textPrimary } = usePathTheme();
+  const { background, borderMuted, glassBorder, glassFill, gold, goldTint, textPrimary } = usePathTheme();
   const reason = isKnown(entry.reason) ? entry.reason : 'unknown';
   const { icon: Icon, tint, isFilled } = REASONS[reason];
   return (
     <View
       style={[
         styles.row,
-        { borderColor: glassBorder, backgroundColor: glassFill },
+        { borderColor: glassBorder, backgroundColor: background },
         isFirst && styles.firstRow,
-        isLast && styles.lastRow,
+        isLast ? styles.lastRow : styles.joined,
       ]}
     >
+      <View
+        style={[styles.glass, isFirst && styles.firstGlass, isLast && styles.lastGlass, { backgroundColor: glassFill }]}
+      />
       <View style={[styles.tile, { backgroundColor: `${tint}2E` }]}>
         <Icon size={18} color={tint} fill={isFilled ? tint : 'none'} />
       </View>
@@ -257,9 +260,14 @@ const styles = StyleSheet.create({
   },
   firstRow: { borderTopWidth: 1, borderTopLeftRadius: 18, borderTopRightRadius: 18 },
   lastRow: { borderBottomWidth: 1, borderBottomLeftRadius: 18, borderBottomRightRadius: 18 },
+  // The list places rows to a pixel or so: they overlap a little, and no gap shows between them.
+  joined: { marginBottom: -1 },
+  glass: { position: 'absolute', inset: 0 },
+  firstGlass: { borderTopLeftRadius: 17, borderTopRightRadius: 17 },
+  lastGlass: { borderBottomLeftRadius: 17, borderBottomRightRadius: 17 },
   tile: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
   label: { flex: 1, minWidth: 0 },
   amount: { paddingHorizontal: 10, paddingVertical: 4, borderRadius: 999 },
-  divider: { position: 'absolute', left: 12, right: 12, bottom: 0, height: 1 },
+  divider: { position: 'absolute', left: 12, right: 12, bottom: 2, height: 1 },
   more: { marginVertical: 16 },
 });

@@ -31,6 +31,8 @@ it.each([
   'I told him what you want.',
   'She is such a kind person.',
   'My father works as an engineer.',
+  'He likes to read and write.',
+  'She makes me laugh and cry.',
   'My sister and her husband live here.',
   'Tailor your needs to your job.',
 ])('leaves “%s” as it is', (sentence) => {
@@ -65,6 +67,7 @@ it.each([
   ['I and my sister went with taxi', 'My sister and I went by taxi.'],
   ['i am happy becose my freind is beautifull', 'I am happy because my friend is beautiful.'],
   ['My mother cook dinner because it not work', "My mother cooks dinner because it doesn't work."],
+  ['He look at me and laugh', 'He looks at me and laughs.'],
   ['I always late for work', 'I am always late for work.'],
   ['One of my best friend lives here', 'One of my best friends lives here.'],
   ['I need a umbrella and an university', 'I need an umbrella and a university.'],

@@ -1,6 +1,7 @@
 import { lookUp, pastOf, pluralOf } from './dictionary';
 import {
   AUXILIARIES,
+  CAUSES,
   ingForm,
   isCountedNoun,
   isPastForm,
@@ -215,6 +216,21 @@ export const SMALL_WORDS: Rule[] = [
       return null;
     if (isPast) return { to: pastOf(verb), why: PAST_WANTED };
     return { to: thirdPerson(verb), why: `با ${subject} فعل ‎-s می‌گیره.` };
+  },
+  // "He looks at me and laugh"
+  (near) => {
+    if (near(-1) !== 'and' || !/^(laugh|cry|go|eat|come|sit|say|tell|ask|give|take|read|write|listen)$/.test(near(0)))
+      return null;
+    for (let distance = -2; near(distance) !== ''; distance -= 1) {
+      const base = near(distance).endsWith('s') ? plainFormOf(near(distance)) : null;
+      if (base && THIRD.has(near(distance - 1)) && BEGINS.has(near(distance - 2)))
+        return CAUSES.has(base)
+          ? null
+          : { to: thirdPerson(near(0)), why: `این فعل هم مالِ ${near(distance - 1)} هست و ‎-s می‌گیره.` };
+      // "He likes to read and write"
+      if (near(distance) === 'to' || OTHER_CLAUSE.has(near(distance)) || isPlainVerb(near(distance))) return null;
+    }
+    return null;
   },
   // "I am knowing him"
   (near) => {

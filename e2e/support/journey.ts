@@ -13,6 +13,8 @@ interface Device {
   stored?: Record<string, string>;
   /** The first run is still to come; else it is done. */
   isNew?: boolean;
+  /** The widget is offered after the next review or mission; else the learner has had the offer. */
+  offersWidget?: boolean;
 }
 
 interface Journey {
@@ -34,9 +36,10 @@ export const journey = base.extend<Journey & { faults: string[] }>({
   baseURL: ({ backend }, use) => use(backend.address),
 
   open: ({ context, page, backend }, use) =>
-    use(async (address, { learner, preferences, stored: others, isNew } = {}) => {
+    use(async (address, { learner, preferences, stored: others, isNew, offersWidget } = {}) => {
       const stored: Record<string, string> = { ...others };
       if (!isNew) stored['onboarding-state'] = JSON.stringify({ status: 'completed' });
+      if (!offersWidget) stored['noka-widget-prompt'] = JSON.stringify({ status: 'done' });
       if (preferences) stored['app-preferences'] = JSON.stringify(preferences);
       if (learner) {
         const value = await backend.signIn(learners[learner].email);

@@ -27,21 +27,15 @@ journey('a tense is met in films, understood, and asked again on the right day',
   await button(page, texts.continue).click();
 
   // Each scene plays in place; the next one is ready as soon as it has been swiped to.
-  // A press in the moment before the clip begins to load does nothing yet.
-  await expect(async () => {
-    await button(page, en.details.actions.play).first().click({ timeout: 1_000 });
-    await expect(button(page, en.common.pause)).toBeVisible({ timeout: 3_000 });
-  }).toPass({ timeout: 20_000 });
+  await button(page, en.details.actions.play).first().click();
+  await expect(button(page, en.common.pause)).toBeVisible();
   await page.getByText('1 / 3').hover();
   await page.mouse.move(195, 250);
   await page.mouse.wheel(400, 0);
   await expect(page.getByText('2 / 3')).toBeVisible();
   await expect(button(page, en.common.pause)).toBeHidden();
-  await expect(async () => {
-    // It loads when the swipe ends: a press a moment too early does nothing.
-    await button(page, en.details.actions.play).nth(1).click();
-    await expect(button(page, en.common.pause)).toBeVisible({ timeout: 1_000 });
-  }).toPass();
+  await button(page, en.details.actions.play).nth(1).click();
+  await expect(button(page, en.common.pause)).toBeVisible();
 
   await button(page, texts.continue_to_quiz).click();
   await answer(false);
@@ -57,7 +51,7 @@ journey('a tense is met in films, understood, and asked again on the right day',
   await button(page, texts.start_review).click();
   await answer(false);
   await expect(page.getByText(texts.explanation_title)).toBeVisible();
-  await page.mouse.click(195, 60); // beside the sheet
+  await button(page, en.path.close).click({ position: { x: 195, y: 60 } }); // beside the sheet
   await expect(page.getByText(texts.retry_badge)).toBeVisible();
   await expect(page.getByText(texts.explanation_title)).toBeHidden();
   await answer(true);

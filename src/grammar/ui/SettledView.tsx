@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 
-const SETTLES_AFTER_MS = 300;
+const SETTLES_AFTER_MS = 350;
 
 /**
  * Takes no touches in its first moment. It comes in the place of something with a button at the same spot: the second

@@ -246,7 +246,7 @@ function LearningItemRow({ item, now, titles, onPress }: LearningItemRowProps) {
           </AppText>
         ) : null}
       </View>
-      <View className="items-end gap-0.5">
+      <View className="items-end gap-0.5 pl-2">
         <AppText className="text-xs font-bold" style={contentText}>
           {t(`smart_grammar.stage_${item.stage}`)}
         </AppText>

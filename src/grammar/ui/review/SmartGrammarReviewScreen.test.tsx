@@ -93,7 +93,7 @@ const left = (count: number) => screen.findByText(texts.cards_left.replace('{{co
 /** Several times before the screen is drawn again, like impatient fingers. */
 const press = async (name: string, times = 1) => {
   const [button] = await screen.findAllByRole('button', { name });
-  await act(() => new Promise((resolve) => setTimeout(resolve, 310))); // what has just come takes no taps yet
+  await act(() => new Promise((resolve) => setTimeout(resolve, 360))); // what has just come takes no taps yet
   await act(async () => {
     for (let count = 0; count < times; count++) if (button) fireEvent.press(button);
   });

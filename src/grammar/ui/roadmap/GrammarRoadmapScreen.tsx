@@ -20,6 +20,7 @@ import {
   type GrammarLevelConfig,
   type GrammarPathTopic,
 } from '../../model/roadmap';
+import { withLatinDigits } from '../GrammarPanel';
 import { ProgressRing } from '../ProgressRing';
 import { LevelSectionHeader } from './LevelSectionHeader';
 import { NextActionCta } from './NextActionCta';
@@ -133,7 +134,7 @@ function PathEndMarker({ theme }: { theme: GrammarPathTheme }) {
           <Star size={20} strokeWidth={1.8} color={theme.gold} />
         </View>
         <AppText className="text-xs" style={[contentText, { color: theme.textSub }]}>
-          {t('grammar_roadmap.end_of_path')}
+          {withLatinDigits(t('grammar_roadmap.end_of_path'))}
         </AppText>
       </View>
     </View>

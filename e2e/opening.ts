@@ -71,13 +71,21 @@ journey('a second tab says why it waits, and goes on when the first is closed', 
   await isOpen(second, fa.navigation.home);
 });
 
-journey('an unknown address leads home, and an unknown kind of film to an empty screen', async ({ page, open }) => {
-  await open('/nowhere/at/all');
-  await isOpen(page, fa.navigation.home);
-  await expect(page).toHaveURL('/');
+journey(
+  'an unknown address leads home, an unknown kind of film nowhere, and the bubble to the Android app',
+  async ({ page, open }) => {
+    await open('/nowhere/at/all');
+    await isOpen(page, fa.navigation.home);
+    await expect(page).toHaveURL('/');
 
-  await page.goto('/media/song/a-cake');
-  await expect(page.getByTestId('empty-screen')).toBeVisible();
-  await page.goto('/media/movie/a-cake');
-  await expect(page.getByTestId('empty-screen')).toBeHidden();
-});
+    await page.goto('/media/song/a-cake');
+    await expect(page.getByTestId('empty-screen')).toBeVisible();
+    await page.goto('/media/movie/a-cake');
+    await expect(page.getByTestId('empty-screen')).toBeHidden();
+
+    await page.goto('/bubble');
+    await expect(page.getByText(fa.web.androidOnlyTitle)).toBeVisible();
+    await page.getByRole('button', { name: fa.web.androidOnlyBack }).click();
+    await isOpen(page, fa.navigation.home);
+  },
+);

@@ -6,7 +6,7 @@ import { useEffect, useState } from 'react';
 import { I18nextProvider } from 'react-i18next';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useShallow } from 'zustand/react/shallow';
-import { AnywhereBridge } from '@/bubble/ui/AnywhereBridge';
+import { isAnywhereAvailable } from '@/bubble/data/anywhere';
 import { AnalyticsProvider } from '@/core/analytics/AnalyticsProvider';
 import { useAuthStore } from '@/core/authStore';
 import { startApiRouting } from '@/core/http/apiRoute';
@@ -20,6 +20,7 @@ import appI18n from '@/shell/i18n/appI18n';
 import { ThemedStatusBar } from '@/shell/kit/ThemedStatusBar';
 import { useOnboardingStore } from '@/shell/onboarding/onboardingStore';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { later } from '@/shell/routing/later';
 import { appNavigationFonts } from '@/shell/theme/appFonts';
 import { NokaDarkTheme, NokaLightTheme, appScreenBackground } from '@/shell/theme/navigationThemes';
 import { useAppFonts } from '@/shell/theme/useAppFonts';
@@ -32,6 +33,8 @@ import { Bootstraps } from './bootstraps/Bootstraps';
 import { AuthBootstrapFailedGate } from './notices';
 import { useAppliedPreferences } from '@/shell/preferences/useAppliedPreferences';
 import { useSteadyRoot } from './useSteadyRoot';
+
+const AnywhereBridge = later(() => import('@/bubble/ui/AnywhereBridge'), 'AnywhereBridge');
 
 void SplashScreen.preventAutoHideAsync();
 startApiRouting();
@@ -88,7 +91,7 @@ export function TabLayout() {
                 <BottomSheetModalProvider>
                   <GlobalConfigModals />
                   <RootNavigation theme={theme} appDirection={isRtlLanguage(language) ? 'rtl' : 'ltr'} />
-                  <AnywhereBridge />
+                  {isAnywhereAvailable && <AnywhereBridge />}
                 </BottomSheetModalProvider>
               </ThemeProvider>
             </QueryClientProvider>

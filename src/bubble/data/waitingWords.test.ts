@@ -69,6 +69,7 @@ it('leaves a word to nobody but the learner it was taken for', async () => {
   await app.saveWaitingWords(db, queryClient, jest.fn());
   app.useAuthStore.getState().clearSession();
   await app.forgetWaitingWords();
+  expect([...storedItems.values()].join()).not.toContain('serendipity');
   await initLeitnerSchema(db);
 
   const next = startApp();

@@ -6,6 +6,7 @@ import { persistFields } from '@/core/persistFields';
 import { logoutInProgress } from '@/core/session/logout';
 import { addLeitnerWord } from '@/leitner/data/addWord';
 import type { Db } from '@/platform/databaseTypes';
+import { keyValueStore } from '@/platform/keyValueStore';
 import { takeAnywherePendingSave, toPendingSave, type AnywherePendingSave } from './anywhere';
 import { anywhereAnalytics } from './bubbleAnalytics';
 
@@ -15,8 +16,9 @@ import { anywhereAnalytics } from './bubbleAnalytics';
  */
 const useWaitingWords = create<{ words: AnywherePendingSave[] }>()(() => ({ words: [] }));
 
+const KEY = 'noka.bubble.waitingWords';
 const restored = persistFields(useWaitingWords, {
-  key: 'noka.bubble.waitingWords',
+  key: KEY,
   fields: ['words'],
   restore: ({ words }) => ({
     words: Array.isArray(words) ? words.map(toPendingSave).filter((word) => word !== null) : [],
@@ -27,10 +29,11 @@ const restored = persistFields(useWaitingWords, {
 const keep = (change: (words: AnywherePendingSave[]) => AnywherePendingSave[]) =>
   useWaitingWords.setState(({ words }) => ({ words: change(words) }));
 
-/** At sign-out: they were the learner's who signed in after saving them. */
+/** At sign-out: they were the learner's who signed in after saving them. Fails when the device keeps them. */
 export async function forgetWaitingWords(): Promise<void> {
   await restored;
   keep(() => []);
+  await keyValueStore.removeItem(KEY);
 }
 
 const canSave = () => useAuthStore.getState().isAuthenticated && !logoutInProgress();

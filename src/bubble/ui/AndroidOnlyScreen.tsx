@@ -16,7 +16,7 @@ export function AndroidOnlyScreen() {
   return (
     <ScrollView
       className="flex-1 bg-noka-background"
-      contentContainerClassName="grow items-center justify-center px-6"
+      contentContainerClassName="items-center px-6"
       contentContainerStyle={{ paddingTop: top + 32, paddingBottom: bottom + 24 }}
     >
       <View className="w-full max-w-[420px] items-center gap-4">

@@ -23,7 +23,9 @@ journey('a word saved on one phone without network is there on the other', async
   await page.getByRole('link', { name: en.leitner_words.see_words }).click();
   await expect(page.getByRole('button', { name: /^home, خانه/ })).toBeVisible();
 
-  const arrived = page.waitForResponse((response) => response.request().method() === 'POST' && response.ok());
+  const arrived = page.waitForResponse(
+    (response) => response.url().endsWith('/me/flashcards') && response.request().method() === 'POST' && response.ok(),
+  );
   await context.setOffline(false);
   await arrived;
   // The sign-in is stored with the page, the cards are not: this is another phone of the same learner.

@@ -1,22 +1,20 @@
 import { useState } from 'react';
-import { Pressable, View, type StyleProp, type TextStyle } from 'react-native';
+import { View, type StyleProp, type TextStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { enContentText } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
 import { LastDrag } from '@/shell/kit/lastDrag';
-import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { cleanPhrase } from '@/subtitles/model/selectWords';
-import { isWordToken, stripWordEdges, tokenizeSentenceLine } from '@/subtitles/model/sentenceWords';
+import { splitIntoWords, stripWordEdges } from '@/subtitles/model/sentenceWords';
 import { findWordIndexAtPoint } from '@/subtitles/model/tokenRects';
 import { SelectionBands } from '@/subtitles/ui/SelectionBands';
 import { useTokenRects } from '@/subtitles/ui/useTokenRects';
+import { WordOfSentence } from '@/subtitles/ui/WordOfSentence';
 import { SUBTITLE_TOKEN_SELECTION_BG, SUBTITLE_TOKEN_SELECTION_BORDER } from '@/subtitles/ui/tokenPresentation';
 
 const NONE = -1;
-/** Else the interface's own font draws what stands between the words. */
-const LATIN = { fontFamily: APP_FONT_LATIN };
 const DRAG_PX = 8;
 const SCROLL_PX = 24;
 const SELECTION = { backgroundColor: SUBTITLE_TOKEN_SELECTION_BG, borderColor: SUBTITLE_TOKEN_SELECTION_BORDER };
@@ -53,8 +51,8 @@ function LiveSentence({
   wordStyle,
   punctuationStyle,
 }: Omit<SwipeableClickableSentenceProps, 'disabled'>) {
-  const pieces = tokenizeSentenceLine(sentence.replace(/\n+/g, ' '));
-  const words = pieces.filter(isWordToken);
+  const pieces = splitIntoWords(sentence.replace(/\n+/g, ' '));
+  const words = pieces.map(({ word }) => word);
   const { rects, reportLayout } = useTokenRects();
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
@@ -97,35 +95,21 @@ function LiveSentence({
       selectionEndSV.value = NONE;
     });
 
-  let wordIndex = 0;
   return (
     <GestureDetector gesture={drag} touchAction="pan-y">
       <View collapsable={false} className="flex-row flex-wrap" style={{ direction: 'ltr' }}>
         {hasBands && <SelectionBands {...{ rects, selectionStartSV, selectionEndSV }} colors={SELECTION} />}
-        {pieces.map((piece, place) => {
-          if (!isWordToken(piece)) {
-            return (
-              <AppText key={place} className="text-lg" style={[enContentText, LATIN, punctuationStyle]}>
-                {piece}
-              </AppText>
-            );
-          }
-          const index = wordIndex++;
-          return (
-            <Pressable
-              key={place}
-              accessibilityRole="button"
-              hitSlop={{ top: 6, bottom: 6, left: 4, right: 4 }}
-              onLayout={(event) => reportLayout(index, event)}
-              onPress={() => press(piece)}
-              className="active:opacity-75"
-            >
-              <AppText className="text-lg underline" style={[enContentText, wordStyle]}>
-                {piece}
-              </AppText>
-            </Pressable>
-          );
-        })}
+        {pieces.map((piece, index) => (
+          <WordOfSentence
+            key={index}
+            piece={piece}
+            hitSlop={{ top: 6, bottom: 6, left: 4, right: 4 }}
+            onLayout={(event) => reportLayout(index, event)}
+            onPress={() => press(piece.word)}
+            wordStyle={wordStyle}
+            punctuationStyle={punctuationStyle}
+          />
+        ))}
       </View>
     </GestureDetector>
   );

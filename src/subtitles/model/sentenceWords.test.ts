@@ -1,4 +1,4 @@
-import { sentenceWords, tokenizeSentenceLine } from './sentenceWords';
+import { sentenceWords, splitIntoWords, tokenizeSentenceLine } from './sentenceWords';
 
 it.each([
   ["Don't rock-and-roll in the 1990s!", ["Don't", 'rock-and-roll', 'in', 'the', '1990s']],
@@ -12,4 +12,10 @@ it.each([
 ])('finds the words of %j', (text, words) => {
   expect(sentenceWords(text)).toEqual(words);
   for (const line of text.split('\n')) expect(tokenizeSentenceLine(line).join('')).toBe(line);
+});
+
+it('lets no row begin with what ends a word or with a blank', () => {
+  const line = '“Well,” he said, “you can’t touch that - caf\u00e9!”';
+  const parts = splitIntoWords(line).map(({ before, word, after }) => before + word + after);
+  expect(parts).toEqual(['“Well,” ', 'he ', 'said, ', '“you ', 'can’t ', 'touch ', 'that - ', 'caf\u00e9!”']);
 });

@@ -1,8 +1,7 @@
-import { Pressable, View, type StyleProp, type TextStyle } from 'react-native';
-import { enContentText } from '@/core/text/textStyles';
+import { View, type StyleProp, type TextStyle } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
-import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
-import { isWordToken, stripWordEdges, tokenizeSentenceLine } from '../model/sentenceWords';
+import { sentenceWords, splitIntoWords, stripWordEdges } from '../model/sentenceWords';
+import { WordOfSentence } from './WordOfSentence';
 
 interface ClickableSentenceProps {
   sentence: string;
@@ -13,9 +12,6 @@ interface ClickableSentenceProps {
   /** One style for each word, in the order of `sentenceWords`. */
   wordStyles?: readonly StyleProp<TextStyle>[];
 }
-
-/** Else the interface's own font draws what stands between the words. */
-const LATIN = { fontFamily: APP_FONT_LATIN };
 
 /** An English text whose words can be pressed. It runs from left to right in every interface. */
 export function ClickableSentence({
@@ -31,24 +27,16 @@ export function ClickableSentence({
     <View>
       {sentence.split('\n').map((line, row) => (
         <View key={row} className="flex-row flex-wrap" style={{ direction: 'ltr' }}>
-          {tokenizeSentenceLine(line).map((piece, place) =>
-            isWordToken(piece) ? (
-              <Pressable
-                key={place}
-                accessibilityRole="button"
-                onPress={() => onWordPress(stripWordEdges(piece))}
-                className="active:opacity-60"
-              >
-                <AppText className="text-lg underline" style={[enContentText, wordStyle, wordStyles[wordNumber++]]}>
-                  {piece}
-                </AppText>
-              </Pressable>
-            ) : (
-              <AppText key={place} className="text-lg" style={[enContentText, LATIN, punctuationStyle]}>
-                {piece}
-              </AppText>
-            ),
-          )}
+          {!sentenceWords(line).length && <AppText style={punctuationStyle}>{line}</AppText>}
+          {splitIntoWords(line).map((piece, place) => (
+            <WordOfSentence
+              key={place}
+              piece={piece}
+              onPress={() => onWordPress(stripWordEdges(piece.word))}
+              wordStyle={[wordStyle, wordStyles[wordNumber++]]}
+              punctuationStyle={punctuationStyle}
+            />
+          ))}
         </View>
       ))}
     </View>

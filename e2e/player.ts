@@ -85,10 +85,10 @@ journey('a learner watches, jumps, leaves, and comes back to the same second', a
 journey(
   'a word is explained while the film waits, and kept; a dragged phrase is explained, too',
   async ({ page, open }) => {
-    await open(`/media/player/${FILM.id}?startAt=30`, { learner: 'midway', preferences: ENGLISH });
+    await open(`/media/player/${FILM.id}?startAt=27`, { learner: 'midway', preferences: ENGLISH });
     await isReady(page);
     await press(page, accessibility.play_pause);
-    await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(30.3);
+    await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(27.1);
 
     const word = page.getByText('piece', { exact: true }).first();
     await word.click();

@@ -4,13 +4,14 @@ import { ActivityIndicator, RefreshControl, ScrollView, StyleSheet, View } from 
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
 import { formatAppInteger } from '@/core/text/numbers';
-import { extractPathErrorCode, hasConnection, mapPathErrorToKey } from '@/path/data/pathErrors';
+import { extractPathErrorCode, hasConnection } from '@/path/data/pathErrors';
 import { useChallengeDay, useChallengeDetail } from '@/path/data/pathQueries';
 import { useOpenDayItem } from '@/path/data/useOpenDayItem';
 import { dayNumber, parseDayIndex } from '@/path/model/dayNumber';
 import { isClipItem, nextOpenItem, playableItems } from '@/path/model/dayRules';
 import { pathBack } from '@/path/model/pathHrefs';
 import { useIsUnderWay } from '@/path/ui/home/DayRegion';
+import { PathFailure } from '@/path/ui/kit/PathFailure';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { PathScreenHeader } from '@/path/ui/kit/PathScreenHeader';
 import { showAlert } from '@/platform/alert';
@@ -47,7 +48,9 @@ export function PathDayScreen() {
       );
     if (dayIndex === null || isError || !day) {
       const isGone = dayIndex === null || extractPathErrorCode(error) === 'CHALLENGE_DAY_NOT_FOUND';
-      return <DayFailure error={error} onReload={isGone ? undefined : () => void refetch()} />;
+      return (
+        <PathFailure error={error} isReloading={isRefetching} onReload={isGone ? undefined : () => void refetch()} />
+      );
     }
     const isLocked = day.status === 'locked' && day.lockedBy === 'progress';
     const current = isLocked ? null : nextOpenItem(day);
@@ -130,24 +133,6 @@ function useItemOpening(challengeId: string, day: ChallengeDay | undefined) {
   };
 }
 
-function DayFailure({ error, onReload }: { error: unknown; onReload?: () => void }) {
-  const { t } = useTranslation();
-  const router = useRouter();
-  const { textSecondary } = usePathTheme();
-  return (
-    <View style={[styles.centre, styles.failure]}>
-      <AppText className="text-center text-[14px] leading-6" style={{ color: textSecondary }}>
-        {t(`path.errors.${mapPathErrorToKey(error)}`)}
-      </AppText>
-      <PathPrimaryButton
-        label={t(onReload ? 'path.day.reload' : 'path.close')}
-        withPlayIcon={false}
-        onPress={onReload ?? (() => pathBack(router))}
-      />
-    </View>
-  );
-}
-
 function StateBanner({ isLocked, isCompleted }: { isLocked: boolean; isCompleted: boolean }) {
   const { t } = useTranslation();
   const { goldTint, textPrimary, textSecondary } = usePathTheme();
@@ -175,7 +160,6 @@ function StateBanner({ isLocked, isCompleted }: { isLocked: boolean; isCompleted
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  failure: { gap: 16, padding: 24 },
   content: { paddingHorizontal: 16, paddingTop: 8, gap: 12 },
   banner: { borderRadius: 18, padding: 14, gap: 8 },
   footer: { position: 'absolute', left: 0, right: 0, bottom: 0, paddingHorizontal: 16, paddingTop: 12 },

@@ -27,6 +27,7 @@ import { dayNumber } from '@/path/model/dayNumber';
 import { isClipItem, nextOpenItem } from '@/path/model/dayRules';
 import { pathBack, pathDayHref, pathRoadmapHref } from '@/path/model/pathHrefs';
 import { useIsUnderWay } from '@/path/ui/home/DayRegion';
+import { PathFailure } from '@/path/ui/kit/PathFailure';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { PathScreenHeader } from '@/path/ui/kit/PathScreenHeader';
 import { PathToastHost, type PathToastHandle } from '@/path/ui/kit/PathToastHost';
@@ -69,17 +70,7 @@ export function PathDayListView({ challengeId, detail }: PathDayListViewProps) {
 
   const body = () => {
     if (isLoading) return <Notice kind="loading" />;
-    if (isError && !list) {
-      return (
-        <Notice
-          kind="failed"
-          title={t(`path.errors.${mapPathErrorToKey(error)}`)}
-          retryLabel={t('path.day.reload')}
-          isRetrying={isFetching}
-          onRetry={() => void refetch()}
-        />
-      );
-    }
+    if (isError && !list) return <PathFailure error={error} isReloading={isFetching} onReload={() => void refetch()} />;
     return (
       <DayMap
         days={days}

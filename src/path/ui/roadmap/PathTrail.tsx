@@ -143,7 +143,7 @@ function NodeCaption({ x, y, half, width, item, number, theme }: NodeCaptionProp
     <View style={[styles.caption, box, { top: y - (item.detail ? 20 : 10) }]}>
       <AppText
         numberOfLines={1}
-        className="text-[13px] font-extrabold"
+        className="text-[13px] font-extrabold leading-[18px]"
         style={[alignment, scriptUiTextStyle(item.title), { color: theme.textPrimary }]}
       >
         {`${formatAppInteger(number, language)} · ${item.title}`}
@@ -154,7 +154,7 @@ function NodeCaption({ x, y, half, width, item, number, theme }: NodeCaptionProp
           // Its number stands at the end, and must not be cut off.
           adjustsFontSizeToFit
           minimumFontScale={0.75}
-          className="text-[12px] font-bold"
+          className="text-[12px] font-bold leading-4"
           style={[alignment, { color: item.state === 'completed' ? theme.nodeDone : theme.textSecondary }]}
         >
           {item.detail}

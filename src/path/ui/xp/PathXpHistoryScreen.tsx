@@ -15,12 +15,12 @@ import { formatAppInteger } from '@/core/text/numbers';
 import { pickNokLine } from '@/mascot/data/pickNokLine';
 import { useNokLevel } from '@/mascot/data/useNokLevel';
 import { firstNameOf } from '@/mascot/model/firstNameOf';
-import { mapPathErrorToKey } from '@/path/data/pathErrors';
 import { useMyXp } from '@/path/data/pathQueries';
 import { pathBack } from '@/path/model/pathHrefs';
 import { coversWeek, groupXp } from '@/path/model/xpHistory';
 import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
 import { NokaBubble } from '@/path/ui/kit/NokaBubble';
+import { PathFailure } from '@/path/ui/kit/PathFailure';
 import { PathScreenHeader } from '@/path/ui/kit/PathScreenHeader';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
@@ -55,15 +55,7 @@ export function PathXpHistoryScreen() {
   const body = () => {
     if (xp.isLoading) return <Notice kind="loading" />;
     if (xp.isError && sections.length === 0) {
-      return (
-        <Notice
-          kind="failed"
-          title={t(`path.errors.${mapPathErrorToKey(xp.error)}`)}
-          retryLabel={t('path.day.reload')}
-          isRetrying={xp.isFetching}
-          onRetry={xp.refetch}
-        />
-      );
+      return <PathFailure error={xp.error} isReloading={xp.isFetching} onReload={xp.refetch} />;
     }
     return (
       <FlashList

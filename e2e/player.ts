@@ -15,11 +15,12 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 async function press(page: Page, name: string) {
   await expect(async () => {
     const control = button(page, name).first();
-    const isPressed = control.click({ timeout: 1000 }).then(
+    // First a try without a press: one that a busy computer carries out late would be followed by a second.
+    const isInReach = control.click({ timeout: 1000, trial: true }).then(
       () => true,
       () => false,
     );
-    if (await isPressed) return;
+    if (await isInReach) return control.click({ timeout: 10_000 });
     await button(page, accessibility.toggle_portrait_chrome).click();
     throw new Error('The controls were out of sight');
   }).toPass();

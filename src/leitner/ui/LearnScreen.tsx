@@ -60,16 +60,21 @@ export function LearnScreen() {
           <AppText accessibilityRole="header" numberOfLines={1} className="flex-1 text-2xl font-bold">
             {t('learn.title')}
           </AppText>
-          <IconButton filled label={t('dictionary.searchPlaceholder')} onPress={() => router.push('/dictionary')}>
-            <Search size={20} color={text} />
-          </IconButton>
-          <IconButton
-            filled
-            label={t('dictionary.settings.title')}
-            onPress={() => router.push('/learn-dictionary-settings')}
-          >
-            <Settings size={20} color={text} />
-          </IconButton>
+          {/* The tour's way out stands in their place. */}
+          {!isTour && (
+            <>
+              <IconButton filled label={t('dictionary.searchPlaceholder')} onPress={() => router.push('/dictionary')}>
+                <Search size={20} color={text} />
+              </IconButton>
+              <IconButton
+                filled
+                label={t('dictionary.settings.title')}
+                onPress={() => router.push('/learn-dictionary-settings')}
+              >
+                <Settings size={20} color={text} />
+              </IconButton>
+            </>
+          )}
         </View>
         {isArriving && <TodaySkeleton />}
         {!isArriving && hasNok && (

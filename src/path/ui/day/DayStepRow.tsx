@@ -149,7 +149,8 @@ function StepCard({ item, state, isLocked, onPress, label, paddingVertical, chil
     <PathPressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled: isLocked, checked: item.completed }}
+      aria-disabled={isLocked}
+      aria-checked={item.completed}
       disabled={isLocked}
       onPress={onPress}
       style={[

@@ -184,7 +184,8 @@ function ItemRow({ item, disabled, onPress }: { item: ChallengeDayItem; disabled
     <PathPressable
       accessibilityRole="button"
       accessibilityLabel={item.completed ? `${line}، ${t('path.day.itemDone')}` : line}
-      accessibilityState={{ disabled, checked: item.completed }}
+      aria-disabled={disabled}
+      aria-checked={item.completed}
       disabled={disabled}
       onPress={onPress}
       style={styles.item}

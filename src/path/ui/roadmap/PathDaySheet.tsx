@@ -195,7 +195,8 @@ function StepRow({ step, isNext, disabled, onPress }: StepRowProps) {
     <PathPressable
       accessibilityRole="button"
       accessibilityLabel={`${kind}: ${title}`}
-      accessibilityState={{ disabled, checked: step.completed }}
+      aria-disabled={disabled}
+      aria-checked={step.completed}
       disabled={disabled}
       onPress={onPress}
       style={[

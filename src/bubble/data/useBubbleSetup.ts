@@ -84,13 +84,14 @@ export function useBubbleSetup() {
     }, []),
   );
 
+  // Where the phone refuses, it is asked again whenever the learner comes back.
   const isReady = isStarted && step === null && isSignedIn && !device.running;
   useEffect(() => {
     if (!isReady) return;
     void Promise.resolve(startBubble()).then((isUp) => {
       if (isUp) setVisit((visit) => ({ ...visit, device: { ...visit.device, running: true }, hasBroughtUp: true }));
     });
-  }, [isReady]);
+  }, [isReady, device]);
 
   useEffect(() => {
     if (!isStarted) return;

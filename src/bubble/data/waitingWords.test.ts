@@ -64,6 +64,20 @@ it('makes one card when the app is closed between the card and its note of it', 
   expect(await cards()).toHaveLength(1);
 });
 
+it('goes on with the next word when one fails, and comes back to that one', async () => {
+  await initLeitnerSchema(db);
+  overOtherApps.saves = [];
+  storedItems.set('noka.bubble.waitingWords', JSON.stringify({ words: [WORD, { word: 'newer' }] }));
+  jest.spyOn(queryClient, 'invalidateQueries').mockRejectedValueOnce(new Error('no room'));
+  const onSaved = jest.fn();
+  const app = startApp();
+  await app.saveWaitingWords(db, queryClient, onSaved);
+  expect(onSaved.mock.calls).toEqual([['newer']]);
+  await app.saveWaitingWords(db, queryClient, onSaved);
+  expect(onSaved.mock.calls).toEqual([['newer'], ['serendipity']]);
+  expect(await cards()).toHaveLength(2);
+});
+
 it('leaves a word to nobody but the learner it was taken for', async () => {
   const app = startApp();
   await app.saveWaitingWords(db, queryClient, jest.fn());

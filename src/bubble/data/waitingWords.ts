@@ -58,13 +58,16 @@ export async function saveWaitingWords(
       const { aiBaseTranslation = '', ...word } = waiting;
       const nextReviewDate = new Date().toISOString();
       const card = { ...word, translation: aiBaseTranslation, level: 'new' as const, nextReviewDate };
-      if (!(await addLeitnerWord(db, queryClient, card))) continue;
+      try {
+        if (!(await addLeitnerWord(db, queryClient, card))) continue;
+      } catch (error) {
+        logger.warn('AnywhereBridge', 'Saving the pop-up word after sign-in failed', error);
+        continue;
+      }
       keep((words) => words.filter((other) => other !== waiting));
       anywhereAnalytics.savedAfterLogin({ type: word.type });
       onSaved(word.word);
     }
-  } catch (error) {
-    logger.warn('AnywhereBridge', 'Saving the pop-up word after sign-in failed', error);
   } finally {
     isSaving = false;
   }

@@ -74,6 +74,7 @@ export function BubbleDemo({ width }: { width: number }) {
   });
 
   const tapNok = () => {
+    demo.takeOver(); // a keyboard presses without a touch
     setPhase('frozen');
     bubbleAnalytics.demo('nok');
   };

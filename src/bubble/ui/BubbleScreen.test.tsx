@@ -129,6 +129,8 @@ it('starts at once where nothing is missing, and counts what the learner leaves 
   await press(texts.start);
   expect(bubbleCalls).toEqual(['start']);
   expect(screen.queryByRole('button', { name: texts.start })).toBeNull();
+  await comeBackWith({ canStart: true }); // the phone refused at first
+  sees(texts.readyTitle);
 });
 
 it('turns off a bubble that runs, and asks who is signed out to sign in', async () => {

@@ -59,20 +59,20 @@ function BubbleSetupScreen() {
       <ScreenBody>
         <Introduction mood={device.running || isStarted ? mood : null} />
         {view !== 'steps' && view !== 'running' && <LiveCaptionsCard />}
+        {view === 'running' && <Running setup={setup} />}
+        {step && view === 'steps' && <Step setup={setup} step={step} />}
+        {view === 'intro' && <Points />}
+      </ScreenBody>
+      <View className="px-5 pb-4 pt-2">
         {view === 'signedOut' && (
           <Card className="gap-3">
             <AppText accessibilityRole="header" className="text-lg font-bold">
               {t('bubble.signedOutTitle')}
             </AppText>
             <AppText className="text-sm leading-6 text-noka-text-secondary">{t('bubble.signedOutBody')}</AppText>
+            <MainButton label={t('bubble.signIn')} onPress={() => router.push('/auth')} />
           </Card>
         )}
-        {view === 'running' && <Running setup={setup} />}
-        {step && view === 'steps' && <Step setup={setup} step={step} />}
-        {view === 'intro' && <Points />}
-      </ScreenBody>
-      <View className="px-5 pb-4 pt-2">
-        {view === 'signedOut' && <MainButton label={t('bubble.signIn')} onPress={() => router.push('/auth')} />}
         {view === 'intro' && <MainButton label={t('bubble.start')} onPress={setup.start} />}
         {view === 'running' &&
           (hasBroughtUp ? (

@@ -12,7 +12,13 @@ import { NokPromptHost, usePromptRun } from './NokPromptHost';
 jest.mock('@/core/http/customInstance', () => ({ customInstance: jest.fn() }));
 jest.mock('expo-router', () => ({ router: { push: jest.fn() } }));
 jest.mock('expo-router/react-navigation', () => ({ NavigationContext: require('react').createContext(undefined) }));
-jest.mock('@/bubble/data/bubbleService', () => ({ isBubbleAvailable: true, isBubbleRunning: () => mockRuns }));
+jest.mock('@/bubble/data/bubbleService', () => ({
+  get isBubbleAvailable() {
+    return mockHasBubble;
+  },
+  isBubbleRunning: () => mockRuns,
+}));
+let mockHasBubble = true;
 let mockRuns = false;
 jest.useFakeTimers();
 
@@ -30,6 +36,7 @@ const PROMPT = {
 
 beforeEach(() => {
   events.length = 0;
+  mockHasBubble = true;
   mockRuns = false;
   send.mockReset();
   jest.mocked(router.push).mockReset();
@@ -105,6 +112,16 @@ it('invites to the floating bubble only where the backend has no prompt', async 
   fireEvent.press(screen.getByRole('button', { name: 'بستن' }));
   expect(useBubblePromptStore.getState()).toMatchObject({ impressions: 1, done: true });
   expect(reported()).toEqual([]);
+});
+
+it('says nothing of the floating bubble on a phone without it', async () => {
+  mockHasBubble = false;
+  for (const prompt of [null, { ...PROMPT, target: { kind: 'bubble', id: null } }]) {
+    await home(prompt);
+    await pass(5000);
+    expect(screen.toJSON()).toBeNull();
+    screen.unmount();
+  }
 });
 
 it('makes the invitation at most three times, days apart, and never to who has answered or uses it', () => {

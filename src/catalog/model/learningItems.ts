@@ -5,7 +5,7 @@ import {
   type ExtractedLearningCategory,
   type VideoLearningCategory,
 } from './learningCategories';
-import { groupVocabSpans, isPartOfKnownPhrase } from './vocabSpans';
+import { groupVocabSpans, isPartOfKnownPhrase, isRowOfKnownPhrases } from './vocabSpans';
 
 /** A word, phrase or grammar point that a video teaches, with the line it stands in. */
 export interface VideoLearningItem {
@@ -65,13 +65,13 @@ const phrasesOfType = ({ enrichedData }: SubtitleCue, type: EnrichedPhraseType):
     .filter((entry) => entry.type === type)
     .map(({ phrase, meaning, meaningFa }) => ({ phrase, meaningEn: meaning, ...(meaningFa && { meaningFa }) }));
 
-/** The words that the backend marked without explaining them, but for parts of phrases that it did explain. */
+/** The words that the backend marked without explaining them, alone or as parts of phrases. */
 function markedWords(cue: SubtitleCue): Meaning[] {
   const { collocations, idioms } = cue.enrichedData;
   const explained = [...collocations.map(({ phrase }) => phrase), ...idioms.map(({ term }) => term)];
   const words = getCueTokens(cue).map(({ text }) => text);
   return groupVocabSpans(words, cue.vocabTokenIndices)
-    .filter(({ phrase }) => !isPartOfKnownPhrase(phrase, explained))
+    .filter(({ phrase }) => !isPartOfKnownPhrase(phrase, explained) && !isRowOfKnownPhrases(phrase, explained))
     .map(({ phrase }) => ({ phrase }));
 }
 

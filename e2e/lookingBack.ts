@@ -83,7 +83,6 @@ journey(
     }
     await button(page, texts.noka.continue).click();
     await button(page, texts.noka.seePath).click();
-    await button(page, 'Later').click(); // he offers to come to the home screen
     await expect(page.getByText(texts.noka.roadmapDone)).toBeVisible();
     await button(page, texts.close).last().click();
     await expect(page).toHaveURL('/path');

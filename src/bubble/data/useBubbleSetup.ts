@@ -64,6 +64,8 @@ export function useBubbleSetup() {
   const [isAutoPaused, setAutoPaused] = useState(getBubbleAutoPause);
   const lastShown = useRef<string>(undefined);
   const granted = useRef(new Set<BubbleSetupStep>());
+  /** How often the phone was asked to bring the bubble up. */
+  const starts = useRef(0);
 
   const step = isStarted ? nextStep(device, passed) : null;
   const pass = (done: BubbleSetupStep) => setPassed((before) => new Set(before).add(done));
@@ -76,10 +78,15 @@ export function useBubbleSetup() {
   // Each page of the system's settings is followed by a return to the app.
   useFocusEffect(
     useCallback(() => {
-      const read = () => void mayNotify().then((notifications) => setVisit(seenAgain(readDevice(notifications))));
-      read();
+      const read = async () => {
+        const startsBefore = starts.current;
+        const notifications = await mayNotify();
+        // A bubble that was started meanwhile may not be up yet: it would count as sent away.
+        if (starts.current === startsBefore) setVisit(seenAgain(readDevice(notifications)));
+      };
+      void read();
       return onAppStateChange((state) => {
-        if (state === 'active') read();
+        if (state === 'active') void read();
       });
     }, []),
   );
@@ -88,6 +95,7 @@ export function useBubbleSetup() {
   const isReady = isStarted && step === null && isSignedIn && !device.running;
   useEffect(() => {
     if (!isReady) return;
+    starts.current += 1;
     void Promise.resolve(startBubble()).then((isUp) => {
       if (isUp) setVisit((visit) => ({ ...visit, device: { ...visit.device, running: true }, hasBroughtUp: true }));
     });

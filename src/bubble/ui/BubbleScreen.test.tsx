@@ -17,11 +17,15 @@ jest.mock('@/platform/nokaBubble', () => jest.requireActual('@/platform/fakes/bu
 jest.mock('@/widget/data/reminders', () => {
   const { loadLocalNotifications } = jest.requireActual('@/platform/fakes/localNotifications');
   return {
-    getNotificationPermissionStatus: async () => (await (await loadLocalNotifications()).getPermission()).status,
+    async getNotificationPermissionStatus() {
+      await mockDelay;
+      return (await (await loadLocalNotifications()).getPermission()).status;
+    },
     ensureNotificationPermissions: async () =>
       (await (await loadLocalNotifications()).requestPermission()).status === 'granted',
   };
 });
+let mockDelay: Promise<void> | undefined;
 const mockRouter = { canGoBack: () => true, back: jest.fn(), push: jest.fn() };
 jest.mock('expo-router', () => ({
   useRouter: () => mockRouter,
@@ -131,6 +135,23 @@ it('starts at once where nothing is missing, and counts what the learner leaves 
   expect(screen.queryByRole('button', { name: texts.start })).toBeNull();
   await comeBackWith({ canStart: true }); // the phone refused at first
   sees(texts.readyTitle);
+});
+
+it('takes a bubble that is still coming up for no bubble that was sent away', async () => {
+  Object.assign(phone, { overlay: true, battery: true });
+  await open();
+  await press(texts.start);
+  const isRunning = jest.spyOn(bubbleService, 'isBubbleRunning').mockReturnValue(false);
+  let answer = () => {};
+  mockDelay = new Promise((resolve) => (answer = resolve));
+  act(() => setAppState('active')); // the system's question is answered, and the phone is looked at
+  await press(texts.allow);
+  expect(bubbleCalls).toEqual(['start']);
+  await act(async () => answer());
+  await settle();
+  sees(texts.readyTitle);
+  mockDelay = undefined;
+  isRunning.mockRestore();
 });
 
 it('turns off a bubble that runs, and asks who is signed out to sign in', async () => {

@@ -188,7 +188,7 @@ function Engine({ icon: Icon, tone, title, badge, body, children }: EngineProps)
   const colors = useColors();
   const border = { primary: 'border-noka-primary', success: 'border-noka-status-success/60' };
   return (
-    <View className={`gap-3 rounded-2xl border p-3 ${tone ? border[tone] : 'border-noka-surface-outlineVariant/60'}`}>
+    <View className={`gap-3 rounded-2xl border p-3.5 ${tone ? border[tone] : 'border-noka-surface-outlineVariant/60'}`}>
       <View className="flex-row gap-3">
         <View aria-hidden className="w-[22px] items-center pt-0.5">
           {Icon === 'busy' ? (

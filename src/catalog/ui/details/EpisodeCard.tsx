@@ -36,10 +36,15 @@ export const EpisodeCard = memo(function EpisodeCard({
   const isAccessible = episodeIsAccessibleForPlayback(item);
   const isComingSoon = item.isComingSoon === true || item.catalogStatus === 'COMING_SOON';
   const learningLine = useEpisodeLearningLine(item);
+  const heading =
+    item.title === RESUMED
+      ? t('home.continueWatching')
+      : t('details.series.episode_display_title', { n: formatAppInteger(item.episodeNumber || 1, locale) });
   return (
     <View className={`me-3 ${isAccessible ? '' : 'opacity-72'}`} style={{ width: EPISODE_CARD_WIDTH }}>
       <Pressable
         accessibilityRole="button"
+        accessibilityLabel={heading}
         onPress={() => onEpisodePress(item)}
         className={`flex-1 overflow-hidden rounded-2xl border bg-white/70 active:opacity-90 dark:bg-white/6 ${
           highlighted ? 'border-noka-primary' : 'border-noka-background-dark/8 dark:border-white/10'
@@ -58,9 +63,7 @@ export const EpisodeCard = memo(function EpisodeCard({
         </Picture>
         <View className="gap-1 p-3">
           <AppText numberOfLines={2} className="text-sm font-bold">
-            {item.title === RESUMED
-              ? t('home.continueWatching')
-              : t('details.series.episode_display_title', { n: formatAppInteger(item.episodeNumber || 1, locale) })}
+            {heading}
           </AppText>
           <AppText className="text-xs text-noka-text-secondary">
             {t('details.series.episode_minutes', {

@@ -1,6 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import Check from 'lucide-react-native/icons/check';
+import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, View } from 'react-native';
 import { getGetApiV1MeDailySceneQueryKey, useGetApiV1MeDailyScene } from '@/api/scenes';
@@ -41,10 +42,14 @@ function SceneOutcome({ sceneId, savedIds }: SceneCompleteSummary) {
     enabled: savedIds.length > 0,
   });
   const queryClient = useQueryClient();
-  const { data: next, isFetchedAfterMount } = useGetApiV1MeDailyScene({ query: { staleTime: 0 } });
-  const nextScene = isFetchedAfterMount ? next?.data?.scene : null;
+  const { data: next, isFetchedAfterMount, isError } = useGetApiV1MeDailyScene({ query: { staleTime: 0 } });
+  // What is left from before may be the scene that has just ended.
+  const nextScene = isFetchedAfterMount && !isError ? next?.data?.scene : null;
 
+  const hasGoneOn = useRef(false);
   const continueNow = (scene: NonNullable<typeof nextScene>) => {
+    if (hasGoneOn.current) return; // a second quick tap
+    hasGoneOn.current = true;
     dailySceneAnalytics.continueNow({ fromSceneId: sceneId, toSceneId: scene.id });
     void queryClient.invalidateQueries({ queryKey: getGetApiV1MeDailySceneQueryKey() });
     router.replace(scenePlayerHref({ ...scene, sceneId: scene.id, source: 'continue_now' }));

@@ -77,6 +77,20 @@ it('takes a press as soon as it can keep to it', async () => {
   expect([result.current.isScenePlaying, result.current.scenePlayer.playing]).toEqual([true, true]);
 });
 
+it('plays a clip that was asked for while it was still loading, and so the next one', async () => {
+  streams.set('film', { readyAfterMs: 400 });
+  const { player, scene, rerender } = await open();
+  act(() => scene().setIsScenePlaying(true));
+  await pass(500);
+  await pass(1000);
+  expect([player.playing, player.currentTime > 100]).toEqual([true, true]);
+
+  rerender({ cardId: 'c2', sceneClipStart: 300, sceneClipEnd: 304 });
+  await pass(500);
+  await pass(1000);
+  expect([player.playing, player.currentTime > 300]).toEqual([true, true]);
+});
+
 it('shows the newest of cards that change quickly, and loads again for a new card with the same clip', async () => {
   streams.set('slow', { readyAfterMs: 500 });
   const { player, rerender } = await open();

@@ -112,9 +112,11 @@ export function useReviewScenePlayback({
     };
   }, [nextPrefetch, prefetchPlayer, prefetchGenerations]);
 
+  // A wish to play that comes before the clip waits at its start is kept until then: getting there ends with a pause.
+  const isPrepared = clip !== '' && clip === preparedClip;
   useEffect(() => {
     const pause = () => attempt(() => scenePlayer.pause());
-    if (!isPlayable || !isSurfaceVisible || !isScenePlaying) {
+    if (!isPrepared || !isSurfaceVisible || !isScenePlaying) {
       pause();
       return;
     }
@@ -132,10 +134,10 @@ export function useReviewScenePlayback({
       clearInterval(timer);
       pause();
     };
-  }, [isScenePlaying, isSurfaceVisible, isPlayable, sceneClipStart, sceneClipEnd, scenePlayer]);
+  }, [isScenePlaying, isSurfaceVisible, isPrepared, sceneClipStart, sceneClipEnd, scenePlayer]);
 
   const isWaiting = (isSurfaceVisible || isScenePlaying) && status === 'loading';
-  const isSceneLoading = clip !== '' && (clip !== preparedClip || isWaiting);
+  const isSceneLoading = clip !== '' && (!isPrepared || isWaiting);
   const pauseSceneAndResetPlaying = () => {
     attempt(() => scenePlayer.pause());
     setIsScenePlaying(false);

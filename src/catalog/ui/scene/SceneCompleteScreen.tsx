@@ -46,6 +46,8 @@ function SceneOutcome({ sceneId, savedIds }: SceneCompleteSummary) {
   // What is left from before may be the scene that has just ended.
   const nextScene = isFetchedAfterMount && !isError ? next?.data?.scene : null;
 
+  // Back to the tabs that are open already, not to a second set of them.
+  const goHome = () => (router.canGoBack() ? router.dismissTo('/(tabs)') : router.replace('/(tabs)'));
   const hasGoneOn = useRef(false);
   const continueNow = (scene: NonNullable<typeof nextScene>) => {
     if (hasGoneOn.current) return; // a second quick tap
@@ -91,7 +93,7 @@ function SceneOutcome({ sceneId, savedIds }: SceneCompleteSummary) {
             />
           </>
         )}
-        <MainButton label={t('daily_scene.next_scene_tomorrow')} onPress={() => router.replace('/(tabs)')} />
+        <MainButton label={t('daily_scene.next_scene_tomorrow')} onPress={goHome} />
         <View className="min-h-[52px] justify-center">
           {!isFetchedAfterMount && <ActivityIndicator color={textSecondary} />}
           {nextScene && (

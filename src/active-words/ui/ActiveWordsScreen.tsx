@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useFocusEffect, useLocalSearchParams } from 'expo-router';
-import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
@@ -12,6 +12,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
+import { SettledView } from '@/shell/kit/SettledView';
 import { firstParam } from '@/shell/routing/params';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
@@ -63,7 +64,7 @@ export function ActiveWordsScreen() {
       </ScreenHeader>
       {phase === 'session' && <ProgressDots count={words.length} index={index} outcomes={outcomes} />}
       <ScreenBody key={view}>
-        <JustCome>{body()}</JustCome>
+        <SettledView className="grow">{body()}</SettledView>
       </ScreenBody>
       {/* In reach on small phones, too. */}
       {isHome && !isLocked && count > 0 && (
@@ -76,22 +77,6 @@ export function ActiveWordsScreen() {
         </View>
       )}
     </Screen>
-  );
-}
-
-const SECOND_TAP_MS = 350;
-
-/** Takes no touches for a moment: the second of two quick taps was meant for the view before. */
-function JustCome({ children }: { children: ReactNode }) {
-  const [isNew, setIsNew] = useState(true);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsNew(false), SECOND_TAP_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return (
-    <View className="grow" style={{ pointerEvents: isNew ? 'none' : 'auto' }}>
-      {children}
-    </View>
   );
 }
 

@@ -1,7 +1,8 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { Modal, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIsSettled } from '@/shell/kit/SettledView';
 import { webPanelStyle } from '@/shell/kit/webPanel';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 
@@ -20,11 +21,7 @@ interface ClosingCardProps {
  */
 export function ClosingCard({ themeColors, onBack, children }: ClosingCardProps) {
   const insets = useSafeAreaInsets();
-  const [hasRisen, setHasRisen] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setHasRisen(true), RISES_FOR_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const hasRisen = useIsSettled(RISES_FOR_MS);
   const { isDark, bg, sheetSurfaceBg, sheetBorder } = themeColors;
   return (
     <Modal transparent animationType="fade" statusBarTranslucent navigationBarTranslucent onRequestClose={onBack}>

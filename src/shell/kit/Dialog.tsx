@@ -1,8 +1,9 @@
-import { useEffect, useRef, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, Modal, Pressable, View } from 'react-native';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
 import { useIsDark } from '@/shell/theme/useIsDark';
+import { useIsSettled } from './SettledView';
 
 interface DialogProps {
   visible: boolean;
@@ -44,23 +45,15 @@ export function Dialog({ visible, onClose, inPlace = false, children }: DialogPr
   );
 }
 
-const DOUBLE_TAP_MS = 350;
-
 /** The second tap of a quick pair on the button that opened the dialog lands here, and must not close it again. */
 function Scrim({ onPress }: { onPress: () => void }) {
-  const isSettled = useRef(false);
-  useEffect(() => {
-    const timer = setTimeout(() => {
-      isSettled.current = true;
-    }, DOUBLE_TAP_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const isSettled = useIsSettled();
   return (
     <Pressable
       testID="dialog-scrim"
       aria-hidden
       focusable={false}
-      onPress={() => isSettled.current && onPress()}
+      onPress={() => isSettled && onPress()}
       className="absolute inset-0 outline-none" // a browser's dialog gives it the focus
     />
   );

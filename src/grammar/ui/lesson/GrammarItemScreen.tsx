@@ -20,7 +20,7 @@ import { mapGrammarItemContext } from '../../model/itemContext';
 import { buildFallbackGrammarQuizItems, mapQuizItemToQuizData, pickQuizForExampleId } from '../../model/quizCards';
 import { findNextRoadmapTopic, mapGrammarRoadmapToLearningPath } from '../../model/roadmap';
 import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from '../GrammarItemButtons';
-import { SettledView } from '../SettledView';
+import { SettledView } from '@/shell/kit/SettledView';
 import { GrammarItemContextStep } from './GrammarItemContextStep';
 import { GrammarItemQuizStep } from './GrammarItemQuizStep';
 import { GrammarItemSuccessStep } from './GrammarItemSuccessStep';

@@ -28,7 +28,7 @@ import type { SmartGrammarRow } from '../../model/schedule';
 import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
 import { withLatinDigits } from '../GrammarPanel';
 import { GrammarScreenHeader } from '../GrammarScreenHeader';
-import { SettledView } from '../SettledView';
+import { SettledView } from '@/shell/kit/SettledView';
 import { ReviewCard } from './ReviewCard';
 import { SmartGrammarExplanationSheet } from './SmartGrammarExplanationSheet';
 

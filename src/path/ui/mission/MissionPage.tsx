@@ -1,8 +1,9 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { missionPhase } from '@/path/model/missionFlow';
 import { Scrim } from '@/platform/scrim';
+import { useIsSettled } from '@/shell/kit/SettledView';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { PathMissionStepper } from './PathMissionStepper';
 import type { MissionRun } from './useMission';
@@ -19,7 +20,7 @@ export function MissionPage({ run, footer, children }: MissionPageProps) {
   const { bottom } = useSafeAreaInsets();
   const { background } = usePathTheme();
   const { step, nodeType } = run.mission;
-  const takesTouches = useSecondTapOver();
+  const isSettled = useIsSettled();
   const total = run.questionsOf(step === 'post_answering' ? 'post' : 'pre').length;
   return (
     <>
@@ -36,7 +37,7 @@ export function MissionPage({ run, footer, children }: MissionPageProps) {
           style={[
             styles.footer,
             { paddingBottom: bottom + 14, backgroundColor: background },
-            !takesTouches && styles.untouchable,
+            !isSettled && styles.untouchable,
           ]}
         >
           <View style={styles.fade}>
@@ -47,18 +48,6 @@ export function MissionPage({ run, footer, children }: MissionPageProps) {
       )}
     </>
   );
-}
-
-const SECOND_TAP_MS = 350;
-
-/** The second tap on a step's button falls on that of the next step, which it must not skip. */
-function useSecondTapOver(): boolean {
-  const [isOver, setOver] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setOver(true), SECOND_TAP_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return isOver;
 }
 
 const styles = StyleSheet.create({

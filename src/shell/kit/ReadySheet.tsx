@@ -29,6 +29,9 @@ interface ReadySheetProps {
   children: ReactNode;
 }
 
+/** A spring moves in its first frame, a timed movement only in the next. */
+const RISING = { damping: 500, stiffness: 1000, mass: 3, overshootClamping: true };
+
 /**
  * A sheet for what must answer a touch at once. It is drawn before it is needed and lies below the edge of the screen,
  * so that opening only moves it. It belongs to its screen: let it stand last there.
@@ -58,7 +61,7 @@ export function ReadySheet({
 
   const [startIndex] = useState(open ? 0 : -1);
   useLayoutEffect(() => {
-    if (open) sheet.current?.snapToIndex(0);
+    if (open) sheet.current?.snapToIndex(0, RISING);
     else sheet.current?.close();
   }, [open]);
 
@@ -68,7 +71,7 @@ export function ReadySheet({
     if (!open) return undefined;
     const timer = setInterval(() => {
       if (isRising.current) clearInterval(timer);
-      else sheet.current?.snapToIndex(0);
+      else sheet.current?.snapToIndex(0, RISING);
     }, 50);
     return () => {
       clearInterval(timer);

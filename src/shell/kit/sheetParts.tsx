@@ -7,20 +7,15 @@ import {
 import { createContext, use, useEffect, useEffectEvent, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { Easing } from 'react-native-reanimated';
 import { onBackButton } from '@/platform/backButton';
 import { useColors } from '@/shell/theme/useColors';
 import { AppText } from './AppText';
 
 // What all bottom sheets have in common.
 
-/** The library's own curve for Android, a tenth further on: so a sheet moves in its very first frame. */
-const rise = (time: number) => {
-  'worklet';
-  return 1 - 0.9 * 2 ** (-10 * time);
-};
-
-/** Elsewhere than on Android the library's spring keeps the screen under a closing sheet from touches for a second. */
-const MOVEMENT = { duration: 250, easing: rise };
+/** The library's own for Android. Elsewhere its spring keeps the screen under a closing sheet from touches for a second. */
+const MOVEMENT = { duration: 250, easing: Easing.out(Easing.exp) };
 
 export function useSheetLook(dismissible: boolean, hidesBelow = false) {
   const { background, outline } = useColors();

@@ -1,19 +1,11 @@
 import type { NotificationActionData } from '@/api/shapes/notifications';
+import { SCENE_PLAYER_PARAMS } from '@/catalog/model/sceneLinks';
 
 /** What a push message or an item of the inbox carries along. */
 export type PushNotificationData = Partial<Record<string, string>>;
 
-const SCENE_PARAM_KEYS = [
-  'sceneId',
-  'videoId',
-  'seriesId',
-  'startMs',
-  'endMs',
-  'level',
-  'phraseCount',
-  'sceneNumber',
-  'sceneTotal',
-] as const;
+/** A message says which scene, not where it is opened from. */
+const SCENE_PARAM_KEYS = SCENE_PLAYER_PARAMS.filter((key) => key !== 'source');
 type SceneParams = Partial<Record<(typeof SCENE_PARAM_KEYS)[number], string>>;
 
 /** What is to happen when it is opened; messages of older kinds say it in fields of their own. */

@@ -1,4 +1,4 @@
-import { TEHRAN_OFFSET_MS } from '@/core/text/dates';
+import { tehranDay, TEHRAN_OFFSET_MS } from '@/core/text/dates';
 
 /** A day of Tehran's calendar as YYYY-MM-DD. The learner's streak is counted in these, wherever the phone is. */
 export type TehranDay = string;
@@ -10,7 +10,7 @@ const DAY = /^\d{4}-\d{2}-\d{2}$/;
 
 export const isDay = (value: unknown): value is TehranDay => typeof value === 'string' && DAY.test(value);
 
-export const tehranDayIso = (ms: number): TehranDay => toIsoDay(ms + TEHRAN_OFFSET_MS);
+export const tehranDayIso: (ms: number) => TehranDay = tehranDay;
 
 export const tehranHour = (ms: number): number => new Date(ms + TEHRAN_OFFSET_MS).getUTCHours();
 

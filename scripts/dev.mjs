@@ -1,8 +1,10 @@
 // npm run dev: the app with hot reload; its development server passes the backend's paths on.
 import { spawn } from 'node:child_process';
+import { copySqlite } from './project/buildWebApp.mjs';
 import { installPackages } from './project/installPackages.mjs';
 
 installPackages();
+copySqlite();
 
 const backendPort = process.env.API_PORT ?? '4100';
 const run = (args, env) =>

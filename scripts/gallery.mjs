@@ -5,6 +5,5 @@ import { installPackages } from './project/installPackages.mjs';
 process.env.APP_DIR = 'dist-gallery';
 installPackages();
 buildWebApp('dist-gallery', { NOKA_GALLERY: '1' });
-const { register } = await import('tsx/esm/api');
-register();
+await import('tsx');
 await import('../backend/main.ts');

@@ -4,6 +4,5 @@ import { installPackages } from './project/installPackages.mjs';
 
 installPackages();
 buildWebApp(appFolder);
-const { register } = await import('tsx/esm/api');
-register();
+await import('tsx');
 await import('../backend/main.ts');

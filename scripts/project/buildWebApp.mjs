@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { cpSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { expoCommand } from './expoCommand.mjs';
@@ -15,21 +15,22 @@ const settings = [
   'babel.config.js',
   'tsconfig.json',
 ];
-const marks = 'node_modules/.cache/noka';
+/** Tells of which sources and settings a folder holds the build. */
+const mark = (folder) => join(folder, '.built-from');
 
 /** Where the backend looks for the web app. */
 export const appFolder = process.env.APP_DIR ?? 'dist';
 
 /** Which file each number in the scripts of a build stands for, as a list. */
-export const moduleNames = (folder) => join(marks, `${folder}.modules.json`);
+export const moduleNames = (folder) => join(folder, '.modules.json');
 
 /** Exports the web app into a folder, unless it holds a build of the same sources and settings already. */
 export function buildWebApp(folder, environment = {}) {
-  const mark = join(marks, `${folder}.build`);
+  copySqlite();
   const state = fingerprint(environment);
-  if (read(join(folder, 'index.html')) && read(mark) === state) return;
+  if (read(mark(folder)) === state) return;
   console.log('Building the web app (half a minute) …');
-  rmSync(mark, { force: true });
+  rmSync(mark(folder), { force: true });
   const { command, args, env } = expoCommand('export', '--platform', 'web', '--output-dir', folder);
   const built = spawnSync(command, args, {
     env: { ...env, ...environment, MODULE_NAMES: moduleNames(folder) },
@@ -41,7 +42,14 @@ export function buildWebApp(folder, environment = {}) {
   }
   completePage(folder);
   compress(folder);
-  writeFileSync(mark, state);
+  writeFileSync(mark(folder), state);
+}
+
+/** SQLite for browsers is served as it is, beside the bundle. */
+export function copySqlite() {
+  const from = 'node_modules/@sqlite.org/sqlite-wasm/sqlite-wasm/jswasm';
+  for (const file of ['sqlite3.mjs', 'sqlite3.wasm'])
+    cpSync(join(from, file), join('public/sqlite', file), { preserveTimestamps: true });
 }
 
 /**
@@ -64,7 +72,7 @@ function completePage(folder) {
 /** Puts a compressed copy beside each file that gains by it; the backend sends those. */
 function compress(folder) {
   for (const file of readdirSync(folder, { recursive: true })) {
-    if (!/\.(html|css|js|mjs|json|wasm|ttf|ico)$/.test(file)) continue;
+    if (!/^[^.].*\.(html|css|js|mjs|json|wasm|ttf|ico)$/.test(file)) continue;
     const path = join(folder, file);
     writeFileSync(`${path}.gz`, gzipSync(readFileSync(path)));
   }

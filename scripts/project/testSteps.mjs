@@ -21,7 +21,7 @@ function exportAndroid() {
  * `count` reads the sums of a test runner's own results.
  */
 export const steps = {
-  web: { title: 'web app', cores: 3, commands: [node('scripts/build.mjs')] },
+  start: { title: 'npm start', cores: 3, commands: [node('scripts/check-start.mjs')] },
   types: {
     title: 'types',
     cores: 1,
@@ -68,7 +68,7 @@ export const steps = {
     title: 'journeys',
     // Each has a browser and a backend of its own: beside the unit tests both would be too slow for their time limits.
     cores: 6,
-    after: 'web app',
+    after: 'npm start', // which builds the app
     commands: [node('node_modules/@playwright/test/cli.js', 'test', '--workers=3')],
     count() {
       const { stats, errors } = readResults('journeys');

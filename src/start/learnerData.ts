@@ -4,6 +4,7 @@ import { forgetWaitingWords } from '@/bubble/data/waitingWords';
 import { logger } from '@/core/logger';
 import type { LogoutLocalDeps, WipeOptions } from '@/core/session/logoutDeps';
 import { closeDictionaryDatabases } from '@/dictionary/data/dictionaryDatabases';
+import { forgetRecentGrammarQuizItems } from '@/grammar/data/recentQuizItems';
 import { awaitSmartGrammarSyncIdle, flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
 import { clearSmartGrammarData, initSmartGrammarSchema } from '@/grammar/data/smartGrammarTable';
 import { awaitLeitnerSyncIdle, flushPendingLeitnerSync } from '@/leitner/data/leitnerSync';
@@ -20,7 +21,7 @@ import {
 } from '@/player/data/playbackEventQueue';
 import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
 import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
-import { forgetNotifPrefs } from '@/widget/data/notificationPrefs';
+import { flushPendingNotifPrefsSync, forgetNotifPrefs } from '@/widget/data/notificationPrefs';
 import { unregisterFcmOnLogout } from '@/widget/data/pushRegistration';
 import { cancelAllSmartNotifications } from '@/widget/data/reminders';
 
@@ -51,6 +52,7 @@ async function flushPendingSync(db: Db): Promise<void> {
     flushPlaybackEvents(db),
     flushWholePathAttemptQueue(),
     flushGrammarQueue(),
+    flushPendingNotifPrefsSync(),
   ]);
   for (const upload of uploads) {
     if (upload.status === 'rejected') throw upload.reason;
@@ -72,12 +74,14 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
   await clear('flashcards', () => clearUserLeitnerData(db, { keepUnsent }));
   await clear('words saved over other apps', () => keepUnsent || forgetWaitingWords());
   await clear('grades', () => keepUnsent || forgetGrades());
-  await clear('smart grammar', () => clearSmartGrammarData(db, { keepUnsent }));
-  await clear('active words', () => keepUnsent || clearActiveWordsData(db)); // they never leave the device
+  // The backend knows neither the active words nor when a grammar concept is due.
+  await clear('smart grammar', () => keepUnsent || clearSmartGrammarData(db));
+  await clear('grammar questions', () => keepUnsent || forgetRecentGrammarQuizItems());
+  await clear('active words', () => keepUnsent || clearActiveWordsData(db));
   await clear('playback events', () => keepUnsent || clearPlaybackEventQueue(db));
   await clear('learning path', () => clearPathData({ keepUnsent }));
   await clear('reminders', cancelAllSmartNotifications);
-  await clear('notification choice', forgetNotifPrefs);
+  await clear('notification choice', () => forgetNotifPrefs({ keepUnsent }));
   await clear('dictionaries', closeDictionaryDatabases);
   // The screens that are still there ask again, as whoever is there now.
   void queryClient.refetchQueries({ type: 'active' });

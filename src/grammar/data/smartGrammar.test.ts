@@ -16,14 +16,12 @@ import {
 } from './smartGrammarSync';
 import {
   applySmartGrammarReview,
-  clearSmartGrammarData,
   deferSmartGrammarConcept,
   getAllSmartGrammarRows,
   getDueSmartGrammarConcepts,
   getSmartGrammarDashboardStats,
   hydrateSmartGrammarFromRemote,
   initSmartGrammarSchema,
-  markSmartGrammarSynced,
   upsertSmartGrammarConcept,
 } from './smartGrammarTable';
 
@@ -113,17 +111,12 @@ describe('the queue', () => {
     expect(await pending()).toEqual(['past']);
   });
 
-  it('puts a concept off, and spares what is not uploaded when asked to', async () => {
+  it('puts a concept off', async () => {
     await upsertSmartGrammarConcept(db, 'past');
-    const { updated_at } = await upsertSmartGrammarConcept(db, 'sent');
-    await markSmartGrammarSynced(db, 'sent', updated_at);
+    await upsertSmartGrammarConcept(db, 'other');
     later(5);
     await deferSmartGrammarConcept(db, 'past');
-    expect(keys(await getDueSmartGrammarConcepts(db))).toEqual(['sent']);
-    await clearSmartGrammarData(db, { keepUnsent: true });
-    expect(keys(await getAllSmartGrammarRows(db))).toEqual(['past']);
-    await clearSmartGrammarData(db);
-    expect(await getAllSmartGrammarRows(db)).toEqual([]);
+    expect(keys(await getDueSmartGrammarConcepts(db))).toEqual(['other']);
   });
 });
 

@@ -39,12 +39,8 @@ export function initSmartGrammarSchema(db: Db): Promise<void> {
   );
 }
 
-/** Deletes the learner's grammar queue; `keepUnsent` spares what the backend does not have yet. */
-export async function clearSmartGrammarData(db: Db, { keepUnsent = false } = {}): Promise<void> {
-  await runSerializedWrite(() =>
-    db.execAsync(`DELETE FROM smart_grammar_queue${keepUnsent ? ' WHERE pending_sync = 0' : ''}`),
-  );
-}
+export const clearSmartGrammarData = (db: Db): Promise<void> =>
+  runSerializedWrite(() => db.execAsync('DELETE FROM smart_grammar_queue'));
 
 /** Adds a concept, due at once. One that is there already stays as it is. */
 export function upsertSmartGrammarConcept(db: Db, conceptKey: string): Promise<SmartGrammarRow> {

@@ -135,7 +135,8 @@ export function clearUserLeitnerData(db: Db, { keepUnsent = false } = {}): Promi
       await db.execAsync(
         keepUnsent
           ? 'DELETE FROM leitner_words WHERE is_synced = 1 AND needs_review_sync = 0'
-          : 'DELETE FROM leitner_words; DELETE FROM leitner_earlier_grades; DELETE FROM leitner_deleted_cards',
+          : `DELETE FROM leitner_words; DELETE FROM leitner_earlier_grades;
+             DELETE FROM leitner_deleted_cards; DELETE FROM leitner_written_grades`,
       );
       await db.execAsync('DELETE FROM video_subtitle_cache');
     }),

@@ -13,10 +13,14 @@ let latestChoice = 0;
 export async function syncDailyScenePref(enabled: boolean): Promise<void> {
   const choice = ++latestChoice;
   const patch = { daily_scene: enabled };
-  await clearPendingNotifPrefsSync().catch(() => undefined);
+  // An opt-out waits on the device from the start: the app may be closed, or the learner leave, before it has arrived.
+  await (enabled ? clearPendingNotifPrefsSync() : keyValueStore.setItem(PENDING_KEY, JSON.stringify(patch))).catch(
+    (error: unknown) => logger.warn('notifications', 'The choice about the daily scene was not stored', error),
+  );
   for (const delay of enabled ? [null] : [...RETRY_DELAYS_MS, null]) {
     try {
       await patchApiV1MeNotificationPrefs(patch);
+      if (choice === latestChoice) await clearPendingNotifPrefsSync().catch(() => undefined);
       return;
     } catch (error) {
       if (delay !== null) await new Promise((resolve) => setTimeout(resolve, delay));
@@ -24,7 +28,6 @@ export async function syncDailyScenePref(enabled: boolean): Promise<void> {
       if (delay !== null) continue;
       if (enabled) return logger.warn('notifications', 'Failed to sync daily_scene opt-in', error);
       logger.warn('notifications', 'Failed to sync daily_scene opt-out after retries', error);
-      await keyValueStore.setItem(PENDING_KEY, JSON.stringify(patch));
     }
   }
 }
@@ -44,10 +47,10 @@ export async function flushPendingNotifPrefsSync(): Promise<boolean> {
   }
 }
 
-/** At sign-out: the next learner has made no choice yet. */
-export function forgetNotifPrefs(): Promise<void> {
+/** At sign-out: the next learner has made no choice yet. `keepUnsent` leaves the record for the same learner's return. */
+export async function forgetNotifPrefs({ keepUnsent }: { keepUnsent: boolean }): Promise<void> {
   latestChoice += 1;
-  return clearPendingNotifPrefsSync();
+  if (!keepUnsent) await clearPendingNotifPrefsSync();
 }
 
 const clearPendingNotifPrefsSync = (): Promise<void> => keyValueStore.removeItem(PENDING_KEY);

@@ -1,0 +1,73 @@
+import { QueryClient } from '@tanstack/react-query';
+import { logger } from '@/core/logger';
+import { computeNextSrsState } from '@/grammar/model/schedule';
+import {
+  applySmartGrammarReview,
+  getSmartGrammarByConcept,
+  markSmartGrammarSynced,
+  upsertSmartGrammarConcept,
+} from '@/grammar/data/smartGrammarTable';
+import { readSceneLine } from '@/leitner/data/sceneLines';
+import type { Db } from '@/platform/databaseTypes';
+import { memoryDb } from '@/platform/fakes/database';
+import { syncDailyScenePref } from '@/widget/data/notificationPrefs';
+import { initializeAppDatabase, learnerDataHandles } from './learnerData';
+
+jest.mock('@/core/http/customInstance');
+const request: jest.Mock<Promise<unknown>, [{ method: string; url: string; data?: unknown }]> = jest.requireMock(
+  '@/core/http/customInstance',
+).customInstance;
+
+let db: Db;
+let learnerData: ReturnType<typeof learnerDataHandles>;
+beforeEach(async () => {
+  db = memoryDb();
+  await initializeAppDatabase(db);
+  learnerData = learnerDataHandles(db, new QueryClient());
+});
+afterEach(() => db.closeAsync());
+
+it('keeps the grammar schedule and the word "no reminders" when a session ends by itself', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(logger, 'warn').mockImplementation();
+  await upsertSmartGrammarConcept(db, 'past');
+  const next = computeNextSrsState({ intervalDays: 1, isCorrect: true });
+  const reviewed = await applySmartGrammarReview(db, 'past', { ...next, last_result: 'correct' });
+  await markSmartGrammarSynced(db, 'past', reviewed?.updated_at ?? '');
+  request.mockRejectedValue(new Error('offline'));
+  const choice = syncDailyScenePref(false);
+  await jest.advanceTimersByTimeAsync(100);
+
+  await learnerData.clearLearnerData({ keepUnsent: true });
+  expect(await getSmartGrammarByConcept(db, 'past')).toEqual({ ...reviewed, pending_sync: 0 });
+  // Nobody is signed in now: it is not tried again before the learner is back.
+  await jest.advanceTimersByTimeAsync(10_000);
+  await choice;
+  expect(request).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
+
+  request.mockReset().mockResolvedValue({});
+  await learnerData.flushPendingSync();
+  expect(request.mock.calls.map(([{ method, url, data }]) => [method, url, data])).toEqual([
+    ['PATCH', '/api/v1/me/notification-prefs', { daily_scene: false }],
+  ]);
+});
+
+it('empties every table at a sign-out, but for the lines of saved scenes', async () => {
+  await readSceneLine(db, 'any'); // makes its table
+  const tables = await db.getAllAsync<{ name: string }>(
+    "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'",
+    [],
+  );
+  for (const { name } of tables) {
+    const columns = await db.getAllAsync<{ type: string }>(`PRAGMA table_info(${name})`, []);
+    const row = columns.map(({ type }) => (type === 'TEXT' ? "'x'" : '1'));
+    await db.execAsync(`INSERT INTO ${name} VALUES (${row.join()})`);
+  }
+  await learnerData.clearLearnerData({ keepUnsent: false });
+  const filled: string[] = [];
+  for (const { name } of tables) {
+    if (await db.getFirstAsync(`SELECT 1 FROM ${name}`, [])) filled.push(name);
+  }
+  expect(filled).toEqual(['leitner_scene_lines']);
+});

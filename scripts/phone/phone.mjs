@@ -1,64 +1,88 @@
 import { performance } from 'node:perf_hooks';
 import vm from 'node:vm';
-import { anything, createNativeModules } from './nativeModules.mjs';
-import { createNativeScreen } from './nativeScreen.mjs';
+import { Emitter } from './native/emitter.mjs';
+import { networkTo } from './native/fetch.mjs';
+import { anything, createNativeModules } from './native/modules.mjs';
+import { scheduler } from './native/scheduler.mjs';
+import { createScreen } from './native/screen.mjs';
+import { createUiThread } from './native/worklets.mjs';
 
-class Emitter {
-  addListener = () => ({ remove() {} });
-  removeListener() {}
-  removeAllListeners() {}
-  emit() {}
-  listenerCount = () => 0;
-}
+/** The events of native views that the app listens to; the names stand in each view's own module. */
+const VIEW_EVENTS = ['onLoad', 'onError', 'onDisplay', 'onFirstFrameRender'];
+const viewConfig = {
+  validAttributes: Object.fromEntries(VIEW_EVENTS.map((name) => [name, true])),
+  directEventTypes: Object.fromEntries(VIEW_EVENTS.map((name) => [`top${name.slice(2)}`, { registrationName: name }])),
+};
 
-/** A phone that runs scripts in a world of their own, with what React Native finds there. Errors end in `onError`. */
-export function createPhone(onError) {
-  const screen = createNativeScreen();
-  const nativeModule = createNativeModules();
+/**
+ * A phone that runs the app in a world of its own, with what React Native finds there. `secrets` and `stored` lie in its
+ * two stores. What would end the app, and what an error boundary catches, goes to `onError`.
+ */
+export function createPhone({ backend, secrets = {}, stored = {}, onError }) {
+  const requests = [];
+  const world = vm.createContext({});
+  const screen = createScreen({
+    newObject: vm.runInContext('() => ({})', world),
+    copyIn: (value) => vm.runInContext(`(${JSON.stringify(value)})`, world),
+  });
+  const nativeModule = createNativeModules({
+    ...screen.modules,
+    ExpoFetchModule: networkTo(backend, requests),
+    ExpoSecureStore: {
+      getValueWithKeyAsync: async (key) => secrets[key] ?? null,
+      getValueWithKeySync: (key) => secrets[key] ?? null,
+      setValueWithKeyAsync: async (value, key) => void (secrets[key] = value),
+      setValueWithKeySync: (value, key) => void (secrets[key] = value),
+      deleteValueWithKeyAsync: async (key) => void delete secrets[key],
+    },
+    ExceptionsManager: {
+      reportException({ message, stack }) {
+        if (message.startsWith('console.')) return; // what the app logs
+        onError({ message, stack: stack.map(({ lineNumber }) => `bundle:${lineNumber}`).join('\n') });
+      },
+    },
+  });
+  nativeModule('RNC_AsyncSQLiteDBStorage').multiSet(Object.entries(stored), () => undefined);
   const allModules = new Proxy({}, { get: (_, name) => nativeModule(name) });
   const callable = new Map();
+  const emit = (name, event) => callable.get('RCTDeviceEventEmitter')().emit(name, event);
 
-  nativeModule('ExceptionsManager').reportException = ({ message, stack, isFatal }) => {
-    if (isFatal) onError({ message, stack: stack.map(({ lineNumber }) => `bundle:${lineNumber}`).join('\n') });
-  };
-
-  const world = vm.createContext({
+  Object.assign(world, {
     console: Object.fromEntries(Object.keys(console).map((name) => [name, () => undefined])),
-    performance,
-    TextEncoder,
-    atob,
-    btoa,
-    queueMicrotask,
-    setTimeout,
-    clearTimeout,
-    setInterval,
-    clearInterval,
+    ...{ performance, TextEncoder, atob, btoa, queueMicrotask, setTimeout, clearTimeout, setInterval, clearInterval },
     requestAnimationFrame: (draw) => setTimeout(() => draw(performance.now()), 16),
     cancelAnimationFrame: clearTimeout,
+    nativeRuntimeScheduler: scheduler,
     HermesInternal: { hasPromise: () => true },
     RN$Bridgeless: true,
     RN$registerCallableModule: (name, get) => callable.set(name, get),
     __turboModuleProxy: nativeModule,
     nativeModuleProxy: allModules,
-    nativeFabricUIManager: screen.uiManager,
-    __workletsModuleProxy: anything(),
-    __reanimatedModuleProxy: anything(),
+    nativeFabricUIManager: Object.setPrototypeOf(screen.uiManager, anything()),
     expo: {
       modules: allModules,
       EventEmitter: Emitter,
       NativeModule: Emitter,
       SharedObject: Emitter,
       SharedRef: Emitter,
-      getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
+      getViewConfig: () => viewConfig,
       uuidv4: () => crypto.randomUUID(),
     },
   });
   vm.runInContext('globalThis.global = globalThis', world);
+  const uiThread = createUiThread({ script: world, ...screen, onError });
+  screen.onGesture((tag, action, event) => {
+    const name = event.oldState === undefined ? 'onGestureHandlerEvent' : 'onGestureHandlerStateChange';
+    if (action === 1) uiThread.send(tag, name, event);
+    else emit(name, event);
+  });
 
   return {
+    ...screen,
+    /** What the app has asked the backend for, as "GET /api/…". */
+    requests,
     run: (script) => vm.runInContext(script, world, { filename: 'bundle' }),
-    openApp: () =>
-      callable.get('AppRegistry')?.().runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }),
-    texts: screen.texts,
+    openApp: () => callable.get('AppRegistry')().runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }),
+    openLink: (path) => emit('url', { url: `vuzozez://${path}` }),
   };
 }

@@ -45,7 +45,7 @@ export const steps = {
   android: {
     title: 'Android start',
     cores: 3,
-    commands: [exportAndroid(), node('scripts/phone/start.mjs', ANDROID, moduleNames(ANDROID))],
+    commands: [exportAndroid(), node('scripts/phone/check.mjs', ANDROID)],
   },
   unit: {
     title: 'unit tests',

@@ -1,5 +1,7 @@
 import { readFileSync } from 'node:fs';
-import Database from 'better-sqlite3';
+import { VideoPlayer } from './video.mjs';
+import { NativeDatabase, NativeStatement } from './database.mjs';
+import { emptyFiles } from './files.mjs';
 
 /** Modules that a release build lacks, or that the app finds out about by itself. */
 const MISSING = /^(EXDevLauncher|ExpoGo|PlatformLocalStorage|Noka|VuzoZezIcon)/;
@@ -20,15 +22,24 @@ const knownModules = () => ({
   ExpoUpdates: { isEnabled: false, manifestString: undefined },
   ExpoLinking: { getLinkingURL: () => null },
   IntentAndroid: { getInitialURL: async () => null },
-  RNCNetInfo: { getCurrentState: async () => ({ type: 'none', isConnected: false, isInternetReachable: false }) },
-  ExpoFetchModule: { NativeRequest: RequestWithoutNetwork },
+  RNCNetInfo: {
+    getCurrentState: async () => ({ type: 'wifi', isConnected: true, isInternetReachable: true, details: {} }),
+  },
+  NativeIdleCallbacksCxx: {
+    requestIdleCallback: (run) => setTimeout(() => run({ didTimeout: false, timeRemaining: () => 40 })),
+    cancelIdleCallback: clearTimeout,
+  },
+  ExponentFileSystem: emptyFiles,
+  FileSystem: emptyFiles,
+  ExpoSpeech: { stop: async () => undefined, speak: async () => undefined, getVoices: async () => [] },
+  ExpoVideo: { VideoPlayer },
   ExpoSQLite: { defaultDatabaseDirectory: '/databases', NativeDatabase, NativeStatement },
   RNC_AsyncSQLiteDBStorage: keyValueStore(),
 });
 
-/** All native modules by their names, each made when it is first asked for. */
-export function createNativeModules() {
-  const known = knownModules();
+/** All native modules by their names, each made when it is first asked for. `own` are those that know their phone. */
+export function createNativeModules(own) {
+  const known = { ...knownModules(), ...own };
   const made = new Map();
   return (name) => {
     if (typeof name !== 'string' || MISSING.test(name)) return null;
@@ -57,16 +68,11 @@ function answerTo(name) {
   return name.endsWith('Async') ? async () => null : () => undefined;
 }
 
-class RequestWithoutNetwork {
-  async start() {
-    throw new Error('There is no network');
-  }
-  cancel() {}
-}
-
+/** After @react-native-async-storage/async-storage/android: AsyncStorageModule.java. */
 function keyValueStore() {
   const values = new Map();
   return {
+    getAllKeys: (done) => done(null, [...values.keys()]),
     multiGet: (keys, done) =>
       done(
         null,
@@ -81,46 +87,4 @@ function keyValueStore() {
       done(null);
     },
   };
-}
-
-/** Real SQLite in memory, by the names under which the phone's library offers it. */
-class NativeDatabase {
-  #db = new Database(':memory:');
-  initSync() {}
-  closeSync = () => this.#db.close();
-  execSync = (sql) => void this.#db.exec(sql);
-  prepareSync = (statement, sql) => statement.take(this.#db.prepare(sql));
-  initAsync = async () => this.initSync();
-  closeAsync = async () => this.closeSync();
-  execAsync = async (sql) => this.execSync(sql);
-  prepareAsync = async (statement, sql) => this.prepareSync(statement, sql);
-}
-
-class NativeStatement {
-  #statement;
-  #rows = [];
-  take(statement) {
-    this.#statement = statement;
-  }
-  runSync(_db, values, blobs, isList) {
-    const given = { ...values, ...blobs };
-    const bound = isList ? Object.values(given) : [given];
-    if (this.#statement.reader) {
-      this.#rows = this.#statement.raw().all(...bound);
-      return { changes: 0, lastInsertRowId: 0, firstRowValues: this.#rows.shift() ?? [] };
-    }
-    const { changes, lastInsertRowid } = this.#statement.run(...bound);
-    return { changes, lastInsertRowId: Number(lastInsertRowid), firstRowValues: [] };
-  }
-  stepSync = () => this.#rows.shift() ?? null;
-  getAllSync = () => this.#rows.splice(0);
-  getColumnNamesSync = () => this.#statement.columns().map(({ name }) => name);
-  resetSync() {}
-  finalizeSync() {}
-  runAsync = async (...all) => this.runSync(...all);
-  stepAsync = async () => this.stepSync();
-  getAllAsync = async () => this.getAllSync();
-  getColumnNamesAsync = async () => this.getColumnNamesSync();
-  resetAsync = async () => {};
-  finalizeAsync = async () => {};
 }

@@ -1,0 +1,40 @@
+// Usage: node scripts/phone/check.mjs <exported folder>
+// Compiles the Android bundle for the phone, runs every module of the app, and walks the journeys, side by side.
+import { execFile } from 'node:child_process';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { readBundle } from './bundle.mjs';
+import { journeys } from './journeys.mjs';
+import { createPhone } from './phone.mjs';
+
+const LONGEST_LIST = 10;
+const compilers = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' };
+
+const [folder] = process.argv.slice(2);
+const bundle = readBundle(folder);
+const failures = new Set();
+const fail = (error) => failures.add(bundle.describe(error));
+process.on('uncaughtException', fail);
+process.on('unhandledRejection', fail);
+
+const run = promisify(execFile);
+const compiler = join('node_modules/hermes-compiler/hermesc', compilers[process.platform], 'hermesc');
+const compiled = run(compiler, ['-O0', '-w', '-emit-binary', '-out', join(folder, 'compiled'), bundle.file]).catch(
+  fail,
+);
+const walked = Object.keys(journeys).map((name) =>
+  run(process.execPath, ['--import', 'tsx', 'scripts/phone/walk.mjs', name, folder]).catch(({ stdout, stderr }) =>
+    failures.add(`The journey "${name}" ended. ${stdout}${stderr}`),
+  ),
+);
+
+const phone = createPhone({ onError: fail });
+phone.run(bundle.script);
+const own = bundle.modules.filter(({ name }) => /^src\/.*\.tsx?$/.test(name));
+if (own.length === 0) fail(new Error('The bundle has no module of the app'));
+for (const { id } of own) phone.run(`__r(${id})`);
+
+await Promise.all([compiled, ...walked]);
+for (const failure of [...failures].slice(0, LONGEST_LIST)) console.error(failure);
+if (failures.size === 0) console.log(`Ran ${own.length} modules and walked ${walked.length} journeys`);
+process.exit(failures.size === 0 ? 0 : 1);

@@ -1,0 +1,78 @@
+import { Emitter } from './emitter.mjs';
+
+/**
+ * The requests of expo/fetch, which all go to the backend, whatever address the app was built for. `requests` lists their
+ * paths. After expo/android/src/main/java/expo/modules/fetch: NativeRequest.kt, NativeResponse.kt.
+ */
+export function networkTo(backend, requests) {
+  class NativeResponse extends Emitter {
+    #head;
+    #body = [];
+    #isStreaming = false;
+    #finish;
+    #whole = new Promise((resolve) => (this.#finish = resolve));
+
+    get _rawHeaders() {
+      return this.#head ? [...this.#head.headers] : [];
+    }
+    get status() {
+      return this.#head?.status ?? -1;
+    }
+    get statusText() {
+      return this.#head?.statusText ?? '';
+    }
+    get url() {
+      return this.#head?.url ?? '';
+    }
+    get redirected() {
+      return false;
+    }
+
+    async text() {
+      await this.#whole;
+      return Buffer.concat(this.#body).toString('utf8');
+    }
+    async arrayBuffer() {
+      await this.#whole;
+      return new Uint8Array(Buffer.concat(this.#body)).buffer;
+    }
+    async startStreaming() {
+      this.#isStreaming = true;
+      this.emit('didReceiveResponseData', new Uint8Array(Buffer.concat(this.#body.splice(0))));
+    }
+    async cancelStreaming() {}
+
+    /** An answer that breaks off counts as a whole one, unless it is read piece by piece. */
+    async take(answer) {
+      this.#head = answer;
+      try {
+        for await (const piece of answer.body ?? []) {
+          if (this.#isStreaming) this.emit('didReceiveResponseData', new Uint8Array(piece));
+          else this.#body.push(piece);
+        }
+        if (this.#isStreaming) this.emit('didComplete');
+      } catch (error) {
+        if (this.#isStreaming) this.emit('didFailWithError', error.message);
+      }
+      this.#finish();
+      this.emit('readyForJSFinalization');
+    }
+  }
+
+  class NativeRequest {
+    #stop = new AbortController();
+    constructor(response) {
+      this.response = response;
+    }
+    async start(url, { method, headers }, body) {
+      const { pathname, search } = new URL(url);
+      requests.push(`${method} ${pathname}`);
+      const request = { method, headers, body: body && Buffer.from(body), signal: this.#stop.signal };
+      void this.response.take(await fetch(backend + pathname + search, request));
+    }
+    cancel() {
+      this.#stop.abort();
+    }
+  }
+  return { NativeRequest, NativeResponse };
+}

@@ -1,0 +1,197 @@
+import { setTimeout as wait } from 'node:timers/promises';
+
+const SCREEN = { x: 0, y: 0, width: 393, height: 851, pageX: 0, pageY: 0 };
+const INSETS = { top: 24, right: 0, bottom: 16, left: 0 };
+const NEW_NODE = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
+const [BEGAN, ACTIVE, END] = [2, 4, 5];
+
+/**
+ * The views that React draws, with the events of a finger. Every view is as large as the one around it, only those in a
+ * row share its width: so words stand beside each other, and lists draw their first rows.
+ */
+export function createScreen({ newObject, copyIn }) {
+  /** React holds an empty object for each view, as on the phone. */
+  const views = new WeakMap();
+  const frames = new Map();
+  const parents = new Map();
+  const gestures = new Map();
+  const arrived = new WeakSet();
+  let shown = [];
+  let send = () => undefined;
+  let sendToGesture = () => undefined;
+  let responder = null;
+
+  const hold = (view) => {
+    const handle = newObject();
+    views.set(handle, view);
+    return handle;
+  };
+  const held = (handles = []) => Array.from(handles, (handle) => views.get(handle));
+  const frameOf = (view) => frames.get(view?.tag) ?? NEW_NODE;
+  const tell = (view, event, payload = {}) => {
+    if (frames.has(view.tag)) send(view.instance, event, copyIn({ target: view.tag, ...payload }));
+  };
+
+  function place(view, parent, frame) {
+    parents.set(view.tag, parent);
+    frames.set(view.tag, frame);
+    const isRow = view.props.flexDirection === 'row';
+    const width = frame.width / (isRow ? view.children.length : 1);
+    view.children.forEach((child, index) => {
+      const x = isRow ? index * width : 0;
+      place(child, view, { ...frame, x, y: 0, width, pageX: frame.pageX + x });
+    });
+  }
+
+  function welcome(view) {
+    if (!arrived.has(view.instance)) {
+      arrived.add(view.instance);
+      const { x, y, width, height } = frameOf(view);
+      if (view.props.onLayout) tell(view, 'topLayout', { layout: { x, y, width, height } });
+      if (view.type === 'RNCSafeAreaProvider') tell(view, 'topInsetsChange', { frame: SCREEN, insets: INSETS });
+      if (view.props.onFirstFrameRender) setTimeout(() => tell(view, 'topFirstFrameRender'), 200);
+    }
+    view.children.forEach(welcome);
+  }
+
+  const windowFrameOf = (handle) => {
+    const { pageX, pageY, width, height } = frameOf(views.get(handle));
+    return [pageX, pageY, width, height];
+  };
+  const measures = {
+    getBoundingClientRect: windowFrameOf,
+    measure(handle, done) {
+      const { x, y, width, height, pageX, pageY } = frameOf(views.get(handle));
+      done(x, y, width, height, pageX, pageY);
+    },
+    measureInWindow: (handle, done) => done(...windowFrameOf(handle)),
+    measureLayout(handle, other, _fail, done) {
+      const [x, y, width, height] = windowFrameOf(handle);
+      const [otherX, otherY] = windowFrameOf(other);
+      done(x - otherX, y - otherY, width, height);
+    },
+  };
+
+  const changed = (handle, change) => hold({ ...views.get(handle), ...change });
+  const propsOf = (handle, props) => ({ props: { ...views.get(handle).props, ...props } });
+  const uiManager = {
+    ...measures,
+    createNode: (tag, type, _root, props, instance) => hold({ tag, type, props: props ?? {}, instance, children: [] }),
+    cloneNode: (handle) => changed(handle, {}),
+    cloneNodeWithNewChildren: (handle, children) => changed(handle, { children: held(children) }),
+    cloneNodeWithNewProps: (handle, props) => changed(handle, propsOf(handle, props)),
+    cloneNodeWithNewChildrenAndProps: (handle, ...changes) =>
+      changed(handle, { ...propsOf(handle, changes.pop()), children: held(changes[0]) }),
+    appendChild(handle, child) {
+      views.get(handle).children.push(views.get(child));
+      return handle;
+    },
+    createChildSet: () => [],
+    appendChildToSet: (set, child) => void set.push(child),
+    completeRoot(_root, set) {
+      shown = held(set);
+      frames.clear();
+      parents.clear();
+      for (const view of shown) place(view, null, SCREEN);
+      setTimeout(() => shown.forEach(welcome));
+    },
+    registerEventHandler(handler) {
+      send = handler;
+    },
+    setIsJSResponder(handle, isResponder) {
+      responder = isResponder ? views.get(handle) : null;
+    },
+    unstable_DiscreteEventPriority: 1,
+    unstable_ContinuousEventPriority: 4,
+    unstable_DefaultEventPriority: 16,
+    unstable_IdleEventPriority: 32,
+    unstable_getCurrentEventPriority: () => 16,
+  };
+
+  /** What react-native-gesture-handler asks of the phone. */
+  const gestureModule = {
+    install: () => true,
+    createGestureHandler: (name, tag) => void gestures.set(tag, { name, tag }),
+    attachGestureHandler: (tag, view, action) => void Object.assign(gestures.get(tag) ?? {}, { view, action }),
+    dropGestureHandler: (tag) => void gestures.delete(tag),
+  };
+
+  const all = (list = shown) => list.flatMap((view) => [view, ...all(view.children)]);
+  const textOf = ({ type, props, children }) => (type === 'RCTRawText' ? props.text : children.map(textOf).join(''));
+  const upFrom = (view) => (view ? [view, ...upFrom(parents.get(view.tag))] : []);
+  const gestureOn = ({ tag }, name) => [...gestures.values()].find((one) => one.view === tag && one.name === name);
+  const middleOf = (view) => {
+    const { pageX, pageY, width, height } = frameOf(view);
+    return { x: pageX + width / 2, y: pageY + height / 2 };
+  };
+
+  function touch(view, event, { x, y }) {
+    const finger = { target: view.tag, identifier: 0, timestamp: performance.now(), pageX: x, pageY: y };
+    tell(view, event, { ...finger, touches: event === 'topTouchStart' ? [finger] : [], changedTouches: [finger] });
+  }
+
+  /** A gesture goes through states; each event tells the last one, too. */
+  async function move(view, { tag, action }, steps) {
+    const { pageX, pageY } = frameOf(view);
+    let oldState = 0;
+    for (const [state, { x, y }] of steps) {
+      const event = { handlerTag: tag, target: view.tag, x: x - pageX, y: y - pageY, translationX: 0, translationY: 0 };
+      sendToGesture(view.tag, action, { ...event, state, ...(state !== oldState && { oldState }) });
+      oldState = state;
+      await wait(20);
+    }
+  }
+
+  return {
+    uiManager,
+    modules: {
+      NativeDOMCxx: { ...measures, isConnected: () => true },
+      RNGestureHandlerModule: gestureModule,
+    },
+    views,
+    frameOf,
+    onGesture(listener) {
+      sendToGesture = listener;
+    },
+    /** All views that bear the text, or are called so for a screen reader. */
+    find: (name) =>
+      all().filter(
+        (view) => view.props.accessibilityLabel === name || (view.type === 'RCTText' && textOf(view) === name),
+      ),
+    texts: () =>
+      all()
+        .filter(({ type }) => type === 'RCTText')
+        .map(textOf),
+    /** The words of each line that can be dragged across. */
+    lines: () =>
+      all()
+        .filter((view) => gestureOn(view, 'PanGestureHandler'))
+        .map((line) => all([line]).filter((view) => view.type === 'RCTText' && /^\S+$/.test(textOf(view))))
+        .filter(({ length }) => length > 2),
+    textOf,
+    /** What hears the finger: the gesture nearest to it, else what React Native finds. */
+    async press(view) {
+      const place = middleOf(view);
+      touch(view, 'topTouchStart', place);
+      await wait(50);
+      const below = upFrom(view);
+      const end = below.findIndex(({ tag }) => tag === responder?.tag);
+      const target = below.slice(0, end < 0 ? undefined : end).find((one) => gestureOn(one, 'TapGestureHandler'));
+      touch(view, target ? 'topTouchCancel' : 'topTouchEnd', place);
+      if (!target) return;
+      const states = [BEGAN, ACTIVE, END].map((state) => [state, place]);
+      await move(target, gestureOn(target, 'TapGestureHandler'), states);
+    },
+    async drag(from, to) {
+      const line = upFrom(from).find((view) => gestureOn(view, 'PanGestureHandler'));
+      const [start, end] = [middleOf(from), middleOf(to)];
+      const states = [
+        [BEGAN, start],
+        [ACTIVE, start],
+        [ACTIVE, end],
+        [END, end],
+      ];
+      await move(line, gestureOn(line, 'PanGestureHandler'), states);
+    },
+  };
+}

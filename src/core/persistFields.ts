@@ -16,33 +16,37 @@ interface Options<State, Field extends keyof State> {
 /**
  * Keeps some fields of a store on the device, as one JSON text. The stored record is read at once, in the background;
  * it is written again only when one of the fields changes, so a record that could not be read is never overwritten
- * by the defaults. The promise resolves once the record is read.
+ * by the defaults. The promise resolves once the record is read: before, the fields say nothing. One that is changed
+ * all the same keeps its new value.
  */
 export function persistFields<State extends object, Field extends keyof State>(
   store: StoreApi<State>,
   { key, fields, choices = {}, restore = (stored) => stored as Partial<State>, onLoaded }: Options<State, Field>,
 ): Promise<void> {
-  let restoring = false;
-  store.subscribe((state, before) => {
-    if (restoring || fields.every((field) => Object.is(state[field], before[field]))) return;
+  const changedSince = (before: State) => fields.filter((field) => !Object.is(store.getState()[field], before[field]));
+  const write = () => {
+    const state = store.getState();
     const record = Object.fromEntries(fields.map((field) => [field, state[field]]));
     keyValueStore.setItem(key, JSON.stringify(record)).catch(() => undefined);
-  });
+  };
 
+  const atFirst = store.getState();
   return (async () => {
     let failure: { error: unknown } | null = null;
+    let stored: Partial<State> = {};
     try {
       const text = await keyValueStore.getItem(key);
-      if (text !== null) {
-        const stored = pick(JSON.parse(text), fields, choices);
-        restoring = true;
-        store.setState(restore(stored));
-      }
+      if (text !== null) stored = restore(pick(JSON.parse(text), fields, choices));
     } catch (error) {
       failure = { error };
-    } finally {
-      restoring = false;
     }
+    const newer = changedSince(atFirst);
+    for (const field of newer) delete stored[field];
+    store.setState(stored);
+    if (newer.length > 0) write();
+    store.subscribe((_state, before) => {
+      if (changedSince(before).length > 0) write();
+    });
     onLoaded(failure);
   })();
 }

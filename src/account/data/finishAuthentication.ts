@@ -3,7 +3,7 @@ import { onboardingAnalytics } from '@/core/analytics/onboardingAnalytics';
 import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
 import type { AuthSession, SessionUser } from '@/core/authStore';
 import { openSession } from '@/core/session/openSession';
-import { usePathPrefsStore } from '@/path/data/pathPrefsStore';
+import { pathPrefsLoaded, usePathPrefsStore } from '@/path/data/pathPrefsStore';
 import { PATH_ONBOARDING_HREF } from '@/path/model/pathOnboardingHref';
 import { useOnboardingCoachStore } from '@/shell/coach/coachStore';
 import { useOnboardingStore } from '@/shell/onboarding/onboardingStore';
@@ -22,7 +22,7 @@ export async function finishAuthentication(session: AuthSession, { method, isNew
   else playerFunnelAnalytics.loginCompleted({ method });
   completeAwaitedSignup(user, isNewAccount);
   await openSession(session);
-  return isNewAccount && needsPathOnboarding(user) ? PATH_ONBOARDING_HREF : '/(tabs)';
+  return isNewAccount && (await needsPathOnboarding(user)) ? PATH_ONBOARDING_HREF : '/(tabs)';
 }
 
 /** The first run ends with an account; signing in to an old one ends it too, but is no sign-up. */
@@ -34,7 +34,8 @@ function completeAwaitedSignup({ id }: SessionUser, isNewAccount: boolean): void
   if (isNewAccount) onboardingAnalytics.signupCompleted({ userId: id });
 }
 
-function needsPathOnboarding({ cefrLevel }: SessionUser): boolean {
+async function needsPathOnboarding({ cefrLevel }: SessionUser): Promise<boolean> {
+  await pathPrefsLoaded;
   const isDone = Boolean(cefrLevel) && usePathPrefsStore.getState().hasCompletedPathOnboarding;
   return useAppStore.getState().remotePathTabEnabled === true && !isDone;
 }

@@ -21,6 +21,7 @@ export const useNokLevel = create<NokLevelState>()((set, get) => ({
   reportXp(xp) {
     const level = nokLevelForXp(xp);
     const before = get();
+    if (!before.hasHydrated) return void nokLevelLoaded.then(() => before.reportXp(xp));
     if (xp === before.xp && level === before.level && before.celebratedLevel !== null) return;
     // A level that is lost is celebrated again when it is regained.
     set({ xp, level, celebratedLevel: Math.min(before.celebratedLevel ?? level, level) });
@@ -28,7 +29,7 @@ export const useNokLevel = create<NokLevelState>()((set, get) => ({
   markCelebrated: (level) => set((state) => ({ celebratedLevel: Math.max(level, state.celebratedLevel ?? 0) })),
 }));
 
-persistFields(useNokLevel, {
+const nokLevelLoaded = persistFields(useNokLevel, {
   key: 'noka-nok-level',
   fields: ['xp', 'level', 'celebratedLevel'],
   onLoaded: () => useNokLevel.setState({ hasHydrated: true }),

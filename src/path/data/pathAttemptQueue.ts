@@ -5,7 +5,7 @@ import { widgetOnAttemptSynced } from '@/widget/data/widgetSync';
 import { syncAttempts } from './attemptRequests';
 import { createOfflineQueue } from './offlineQueue';
 import { invalidateAfterSync } from './pathCache';
-import { usePathMissionStore } from './pathMissionStore';
+import { missionLoaded, usePathMissionStore } from './pathMissionStore';
 
 const TAG = 'PathSync';
 const BATCH = 50;
@@ -52,6 +52,7 @@ export function createPathAttemptSyncListeners(queryClient: QueryClient, isAuthe
 async function sendBatch(items: PathAttemptQueueItem[], isSameLearner: () => boolean): Promise<string[]> {
   const { results = [] } = await syncAttempts({ items: items.slice(0, BATCH) });
   const ids = results.map(({ clientAttemptId }) => clientAttemptId);
+  await missionLoaded;
   if (!isSameLearner()) return ids;
 
   // Read again: a mission that was put in anew meanwhile counts as it is now.

@@ -52,7 +52,7 @@ it('takes hints out of the battery, and fills it again once for each kind of pra
   expect([gains, mission().nokCharge]).toEqual([[30, 0, 30, 20], 100]);
 });
 
-it('counts the steps that a learner takes forward today', () => {
+it('counts the steps that a learner takes forward today', async () => {
   const closed = () => useStepsTodayStore.getState().closed;
   useStepsTodayStore.setState({ date: '2020-01-01', closed: { path: [7], other: [1] } });
   for (const [opened, completion] of [
@@ -62,11 +62,13 @@ it('counts the steps that a learner takes forward today', () => {
   ] as const) {
     begin(opened);
     mission().applyCompletion(completion);
+    await new Promise(setImmediate);
     expect(closed()).toHaveProperty('other');
   }
   begin();
   mission().applyCompletion(end);
   mission().applyCompletion(end);
+  await new Promise(setImmediate);
   expect(closed()).toEqual({ path: [0] });
 });
 

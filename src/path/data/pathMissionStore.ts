@@ -21,7 +21,7 @@ import {
   type PracticeKind,
 } from '@/path/model/missionRules';
 import { randomUuid } from '@/platform/uuid';
-import { useStepsTodayStore } from './stepsTodayStore';
+import { countStepToday } from './stepsTodayStore';
 
 interface PathMissionStore extends MissionState {
   /** The name of a try that the backend has yet to create. Another request for it carries the same name. */
@@ -111,7 +111,7 @@ export const usePathMissionStore = create<PathMissionStore>()((set, get) => ({
     const { challengeId, preScore } = get();
     const { dayCompleted, completedDayIndex, replayed } = completion;
     if (challengeId && dayCompleted && typeof completedDayIndex === 'number' && !replayed) {
-      useStepsTodayStore.getState().markStepClosed(challengeId, completedDayIndex);
+      void countStepToday(challengeId, completedDayIndex);
     }
     set({
       completion,

@@ -8,6 +8,7 @@ interface PathPrefs {
   hasSeenPathIntro: boolean;
   /** The learner went through the path's onboarding or finished a mission. */
   hasCompletedPathOnboarding: boolean;
+  hasHydrated: boolean;
   setHasSeenPathIntro(seen: boolean): void;
   setHasCompletedPathOnboarding(completed: boolean): void;
 }
@@ -15,15 +16,17 @@ interface PathPrefs {
 export const usePathPrefsStore = create<PathPrefs>()((set) => ({
   hasSeenPathIntro: false,
   hasCompletedPathOnboarding: false,
+  hasHydrated: false,
   setHasSeenPathIntro: (hasSeenPathIntro) => set({ hasSeenPathIntro }),
   setHasCompletedPathOnboarding: (hasCompletedPathOnboarding) => set({ hasCompletedPathOnboarding }),
 }));
 
-persistFields(usePathPrefsStore, {
+export const pathPrefsLoaded = persistFields(usePathPrefsStore, {
   key: 'noka-path-prefs',
   fields: ['hasSeenPathIntro', 'hasCompletedPathOnboarding'],
   onLoaded(failure) {
     if (failure) logger.warn('path', 'the path preferences could not be read', failure.error);
+    usePathPrefsStore.setState({ hasHydrated: true });
   },
 });
 

@@ -33,6 +33,12 @@ export const stepsTodayLoaded = persistFields(useStepsTodayStore, {
   },
 });
 
+/** Counts a step that the learner has just finished, once it is known which others they finished today. */
+export async function countStepToday(challengeId: string, dayIndex: number): Promise<void> {
+  await stepsTodayLoaded;
+  useStepsTodayStore.getState().markStepClosed(challengeId, dayIndex);
+}
+
 export const useStepsClosedToday = (challengeId: string | null): number =>
   useStepsTodayStore(({ date, closed }) =>
     challengeId && date === localDateKey() ? (closed[challengeId]?.length ?? 0) : 0,

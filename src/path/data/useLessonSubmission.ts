@@ -10,7 +10,7 @@ import { clearGrammarProgress } from './grammarProgress';
 import { pathKeys } from './pathCache';
 import { extractPathErrorCode, isNetworkError, mapPathErrorToKey } from './pathErrors';
 import { useCompleteDayItem } from './pathQueries';
-import { useStepsTodayStore } from './stepsTodayStore';
+import { countStepToday } from './stepsTodayStore';
 
 const MOST_ANSWERS = 20;
 
@@ -56,7 +56,7 @@ export function useLessonSubmission(place: LessonPlace) {
       if (!completion) throw new Error('The lesson came back without a result');
       clearGrammarProgress(place.itemId);
       if (completion.dayCompleted && !completion.alreadyCompleted)
-        useStepsTodayStore.getState().markStepClosed(place.challengeId, place.dayIndex);
+        void countStepToday(place.challengeId, place.dayIndex);
       return { kind: 'server', completion };
     } catch (error) {
       if (!isNetworkError(error)) {

@@ -19,7 +19,8 @@ export const useLeitnerMilestoneMemory = create<LeitnerMilestoneMemory>()((set) 
     }),
 }));
 
-persistFields(useLeitnerMilestoneMemory, {
+/** Before it resolves, nothing is known of what was celebrated. */
+export const milestonesLoaded = persistFields(useLeitnerMilestoneMemory, {
   key: 'noka-leitner-milestones',
   fields: ['celebrated'],
   restore: ({ celebrated }) => (celebrated && typeof celebrated === 'object' ? { celebrated } : {}),

@@ -203,6 +203,20 @@ it('celebrates the highest number of cards once for each learner', async () => {
   expect(events().filter((name) => name === 'leitner_milestone_shown')).toHaveLength(2);
 });
 
+it('celebrates nothing again after a start of the app, also when its memory is read slowly', async () => {
+  await add(Array.from({ length: 50 }, (_, index) => `word${index}`).join(' '));
+  jest.resetModules();
+  const { keyValueStore } = jest.requireActual<typeof import('@/platform/fakes/keyValueStore')>(
+    '@/platform/fakes/keyValueStore',
+  );
+  keyValueStore.getItem = async () => {
+    await settle();
+    return '{"celebrated":{"guest":{"saved":50}}}';
+  };
+  const { checkMilestones } = jest.requireActual<typeof import('./sessionEnding')>('./sessionEnding');
+  expect(await checkMilestones(db, () => true)).toMatchObject({ facts: { saved: 50 }, savedMilestone: null });
+});
+
 it('counts a session as empty when its only card is deleted, and not when the deletion fails', async () => {
   await add('apple');
   await open({ mode: 'scene', ids: 'apple', sceneId: 's1' });

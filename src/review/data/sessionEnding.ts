@@ -11,7 +11,7 @@ import {
   type LeitnerMilestoneFacts,
   type LeitnerMilestoneKind,
 } from '../model/milestones';
-import { useLeitnerMilestoneMemory } from './milestoneMemory';
+import { milestonesLoaded, useLeitnerMilestoneMemory } from './milestoneMemory';
 
 /** What is known of a session after its last card. */
 export interface SessionEnding {
@@ -48,6 +48,7 @@ export async function checkMilestones(db: Db, isCurrent: () => boolean): Promise
   const isMilestoneCheckDone = true;
   try {
     const rows = await getLeitnerWordsLocal(db);
+    await milestonesLoaded;
     if (!isCurrent()) return {};
     const facts = leitnerMilestoneFacts(rows);
     const learner = useAuthStore.getState().user?.id ?? 'guest';

@@ -20,7 +20,7 @@ export const useWidgetPromptStore = create<WidgetPromptState & { snooze(): void;
   markDone: () => set({ status: 'done', snoozedUntil: null }),
 }));
 
-void persistFields(useWidgetPromptStore, {
+const widgetPromptLoaded = persistFields(useWidgetPromptStore, {
   key: 'noka-widget-prompt',
   fields: ['status', 'snoozedUntil'],
   choices: { status: ['new', 'snoozed', 'done'] },
@@ -53,6 +53,7 @@ export function useWidgetPrompt(source: WidgetPromptSource): WidgetPrompt {
   const [pending, setPending] = useState<{ next: () => void } | null>(null);
 
   async function check() {
+    await widgetPromptLoaded;
     if (!widgetPromptAllowed(useWidgetPromptStore.getState(), Date.now())) return;
     if (!(await isNokWidgetInstalled())) isArmed.current = true;
   }

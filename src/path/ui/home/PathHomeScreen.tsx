@@ -116,8 +116,8 @@ function IntroCard() {
   const { t } = useTranslation();
   const router = useRouter();
   const { glassFill, goldTintBorder, textSecondary } = usePathTheme();
-  const { hasSeenPathIntro, setHasSeenPathIntro } = usePathPrefsStore();
-  if (hasSeenPathIntro) return null;
+  const { hasHydrated, hasSeenPathIntro, setHasSeenPathIntro } = usePathPrefsStore();
+  if (!hasHydrated || hasSeenPathIntro) return null;
   return (
     <View style={[styles.card, { borderColor: goldTintBorder, backgroundColor: glassFill }]}>
       <PathNote title={t('path.introTitle')} text={t('path.introBody')} style={styles.plainNote} />

@@ -7,9 +7,9 @@ import Animated, { FadeInDown } from 'react-native-reanimated';
 import { useUserDatabase } from '@/core/userDatabase';
 import { GrammarItemPrimaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { useAreCardsOnTheirWay } from '@/leitner/data/leitnerSync';
+import { FirstCardsNotice } from '@/leitner/ui/FirstCardsNotice';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
-import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { SettledView } from '@/shell/kit/SettledView';
@@ -51,7 +51,7 @@ export function ActiveWordsScreen() {
     if (phase === 'session') return <CurrentCard session={session} />;
     if (phase === 'summary') return <SummaryView outcomes={outcomes} onFinish={goBack} onAgain={session.start} />;
     // Nothing for a moment; longer only on a new phone.
-    if (!overview) return areCardsOnTheirWay ? <Notice kind="loading" /> : null;
+    if (!overview) return areCardsOnTheirWay ? <FirstCardsNotice /> : null;
     if (isLocked) return <LockedView masteredCount={overview.masteredCount} />;
     return <IntroView overview={overview} isDone={count === 0} />;
   };

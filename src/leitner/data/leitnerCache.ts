@@ -4,7 +4,7 @@ import { useCallback, useState } from 'react';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import type { FlashcardType, LeitnerBucket, LeitnerWordRow } from '../model/leitnerWord';
-import { getDueLeitnerWordsLocal, getLastLeitnerReviewAt, getLeitnerWordsLocal } from './leitnerReads';
+import { getDueLeitnerWordsLocal, getLastLeitnerReviewAt, getLeitnerWordsLocal, hasLeitnerWords } from './leitnerReads';
 
 /** Everything about the cards on the device is cached under keys that begin with this one. */
 export const leitnerLocalWordsQueryKey = ['local', 'leitner-words'];
@@ -19,6 +19,9 @@ export const dueLeitnerWordsQuery = (db: Db) =>
     queryKey: [...leitnerLocalWordsQueryKey, 'due'],
     queryFn: () => getDueLeitnerWordsLocal(db, new Date().toISOString()),
   });
+
+export const hasLeitnerWordsQuery = (db: Db) =>
+  queryOptions({ queryKey: [...leitnerLocalWordsQueryKey, 'any'], queryFn: () => hasLeitnerWords(db) });
 
 export const lastLeitnerReviewQuery = (db: Db) =>
   queryOptions({ queryKey: [...leitnerLocalWordsQueryKey, 'lastReviewAt'], queryFn: () => getLastLeitnerReviewAt(db) });

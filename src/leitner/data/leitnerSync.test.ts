@@ -5,13 +5,14 @@ import { logger } from '@/core/logger';
 import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
 import { addLeitnerWord } from './addWord';
-import { getPendingLeitnerWords } from './leitnerReads';
+import { getLeitnerWordsLocal, getPendingLeitnerWords } from './leitnerReads';
 import { initLeitnerSchema } from './leitnerTable';
 import { deleteLeitnerWordLocal, insertLeitnerWordLocal } from './leitnerWrites';
 import {
   awaitFirstCards,
   createSyncListeners,
   flushPendingLeitnerSync,
+  mergeRemoteFlashcardsIntoLocal,
   scheduleLeitnerFullSync,
   syncPendingWords,
 } from './leitnerSync';
@@ -27,6 +28,7 @@ let db: Db;
 
 beforeEach(async () => {
   jest.spyOn(logger, 'warn').mockImplementation();
+  jest.spyOn(logger, 'info').mockImplementation();
   db = memoryDb();
   await initLeitnerSchema(db);
   signIn('sara');
@@ -99,28 +101,58 @@ it('sends what a card says, and goes on past a card that is refused', async () =
   expect((await getPendingLeitnerWords(db)).map(({ id }) => id)).toEqual(['a']);
 });
 
-it('awaits the first cards from before the sign-in is known until they were fetched or could not be', async () => {
-  useAuthStore.setState({ hasBootstrapped: false });
-  jest.spyOn(logger, 'error').mockImplementation();
-  jest.mocked(getApiV1MeFlashcards).mockRejectedValue(new Error('offline'));
-  const arrived = jest.fn();
-  void awaitFirstCards(db).then(arrived);
-  await settled();
-  useAuthStore.getState().completeBootstrap();
-  await settled();
-  expect(arrived).not.toHaveBeenCalled();
-  scheduleLeitnerFullSync(db, queryClient, 0);
-  await settled();
-  expect(arrived).toHaveBeenCalled();
+describe('the cards of the backend', () => {
+  const get = jest.mocked(getApiV1MeFlashcards);
+  const card = (id: string, rest = {}) => ({ id, vocabulary: { word: id, aiBaseTranslation: '' }, ...rest });
+  const page = (data: unknown, totalPages = 1) => ({ data, totalPages }) as never;
 
-  // Back in the app, the learner need not start it again to have them.
-  jest.mocked(getApiV1MeFlashcards).mockClear();
-  const stop = createSyncListeners({ db, queryClient, isAuthenticated: () => true });
-  await settled();
-  expect(getApiV1MeFlashcards).toHaveBeenCalledTimes(1);
-  stop();
+  beforeEach(() => {
+    jest.useFakeTimers();
+    jest.spyOn(logger, 'error').mockImplementation();
+    get.mockReset();
+  });
+  afterEach(() => jest.useRealTimers());
 
-  signIn('omid');
-  await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new' });
-  await awaitFirstCards(db); // a device that has cards does not wait
+  it('are awaited from before the sign-in is known until they are here, and asked for more and more seldom', async () => {
+    useAuthStore.setState({ hasBootstrapped: false });
+    get.mockRejectedValue(new Error('offline'));
+    get.mockResolvedValueOnce(page(undefined)); // half an answer is no empty box
+    const arrived = jest.fn();
+    void awaitFirstCards(db).then(arrived);
+    useAuthStore.getState().completeBootstrap();
+    scheduleLeitnerFullSync(db, queryClient, 0);
+    const tries = [];
+    for (const seconds of [1, 5, 10, 20, 20]) {
+      await jest.advanceTimersByTimeAsync(seconds * 1_000);
+      tries.push(get.mock.calls.length);
+    }
+    expect(tries).toEqual([1, 2, 3, 4, 4]);
+
+    // Whoever comes back to the app does not wait for the next try.
+    const stop = createSyncListeners({ db, queryClient, isAuthenticated: () => true });
+    await jest.advanceTimersByTimeAsync(0);
+    expect(get).toHaveBeenCalledTimes(5);
+    expect(arrived).not.toHaveBeenCalled();
+    get.mockResolvedValue(page([]));
+    await jest.advanceTimersByTimeAsync(10 * 60_000);
+    expect(arrived).toHaveBeenCalled();
+    expect(get).toHaveBeenCalledTimes(6);
+    stop();
+
+    signIn('omid');
+    await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new' });
+    await awaitFirstCards(db); // a device that has cards does not wait
+  });
+
+  it('come without those that cannot be used, and end with a page that brings nothing new', async () => {
+    const odd = [null, 'card', card('', { id: 'blank' }), { id: 'number', vocabulary: { word: 5 } }];
+    get
+      .mockResolvedValueOnce(page([card('sun'), ...odd], 1e9))
+      .mockResolvedValueOnce(page([card('sun'), card('moon', { video: 'none', localMediaKey: 7 })], 1e9))
+      .mockResolvedValue(page([card('moon')], 1e9));
+    await mergeRemoteFlashcardsIntoLocal(db);
+    expect((await getLeitnerWordsLocal(db)).map(({ word }) => word)).toEqual(['moon', 'sun']);
+    expect(get).toHaveBeenCalledTimes(3);
+    expect(logger.warn).toHaveBeenCalledWith('LeitnerSync', '4 remote card(s) had no word and were skipped');
+  });
 });

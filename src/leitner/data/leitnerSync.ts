@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { create } from 'zustand';
+import { useShallow } from 'zustand/react/shallow';
 import { getApiV1MeFlashcards } from '@/api/flashcards';
 import { JSON_BODY, path } from '@/api/bindings';
 import { useAuthStore, type AuthState } from '@/core/authStore';
@@ -40,18 +41,30 @@ const PUSH_DELAY_MS = 800;
 const FULL_SYNC_DELAY_MS = 2_000;
 const PAGE_SIZE = 200;
 const MOST_FLUSH_PASSES = 2;
+/** After a full synchronisation that did not get through; twice as long after each further one. */
+const FIRST_RETRY_MS = 5_000;
+const LONGEST_RETRY_MS = 10 * 60_000;
 
 let pushTimer: ReturnType<typeof setTimeout> | undefined;
 let runningPush: { learner: string | null; done: Promise<void> } | undefined;
 let runningMerge: Promise<void> | undefined;
+let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
-const useLeitnerFullSync = create<{ isUnderWay: boolean; hasFailed: boolean; endedForToken: string | null }>(() => ({
+interface FullSyncState {
   /** It is waiting or running. */
+  isUnderWay: boolean;
+  /** The session that the latest one ran in, and how many in a row did not get through in it. */
+  triedForToken: string | null;
+  failureCount: number;
+  /** The session in which the learner's cards were fetched. */
+  fetchedForToken: string | null;
+}
+
+const useLeitnerFullSync = create<FullSyncState>(() => ({
   isUnderWay: false,
-  /** The latest one did not get through. */
-  hasFailed: false,
-  /** The session that the latest one ran in, whether it succeeded or not. */
-  endedForToken: null,
+  triedForToken: null,
+  failureCount: 0,
+  fetchedForToken: null,
 }));
 
 interface SyncContext {
@@ -66,7 +79,7 @@ export function createSyncListeners({ db, queryClient, isAuthenticated }: SyncCo
   const safeSync = () => {
     if (!isAuthenticated()) return;
     // Otherwise the backend's cards would not be here before the next start.
-    if (useLeitnerFullSync.getState().hasFailed) scheduleLeitnerFullSync(db, queryClient, 0);
+    if (useLeitnerFullSync.getState().failureCount > 0) scheduleLeitnerFullSync(db, queryClient, 0);
     else scheduleLeitnerPushSync(db, queryClient);
   };
   const stopNetwork = onNetworkChange(({ isConnected, isInternetReachable }) => {
@@ -80,6 +93,7 @@ export function createSyncListeners({ db, queryClient, isAuthenticated }: SyncCo
     stopNetwork();
     stopAppState();
     cancelPushTimer();
+    clearTimeout(retryTimer);
   };
 }
 
@@ -99,37 +113,56 @@ function cancelPushTimer() {
 
 /** A push followed by a merge. Dropped while another is waiting or running. */
 export function scheduleLeitnerFullSync(db: Db, queryClient: QueryClient, delayMs = FULL_SYNC_DELAY_MS): void {
-  if (useLeitnerFullSync.getState().isUnderWay) return;
-  useLeitnerFullSync.setState({ isUnderWay: true });
+  const { isUnderWay, triedForToken, failureCount } = useLeitnerFullSync.getState();
+  if (isUnderWay) return;
+  clearTimeout(retryTimer);
+  const isNewSession = triedForToken !== useAuthStore.getState().accessToken;
+  useLeitnerFullSync.setState({ isUnderWay: true, failureCount: isNewSession ? 0 : failureCount });
   logger.info(SCOPE, 'Full sync scheduled');
   setTimeout(() => {
     const { accessToken } = useAuthStore.getState();
-    void runFullSync(db, queryClient).finally(() => {
-      useLeitnerFullSync.setState({ isUnderWay: false, endedForToken: accessToken });
-      // Whoever signed in meanwhile was turned away, and has no cards yet.
+    void runFullSync(db, queryClient).then((isDone) => {
+      useLeitnerFullSync.setState((state) => ({
+        isUnderWay: false,
+        triedForToken: accessToken,
+        failureCount: isDone ? 0 : state.failureCount + 1,
+        fetchedForToken: isDone ? accessToken : state.fetchedForToken,
+      }));
       const now = useAuthStore.getState();
-      if (now.isAuthenticated && now.accessToken !== accessToken) scheduleLeitnerFullSync(db, queryClient, 0);
+      if (!now.isAuthenticated) return;
+      // Whoever signed in meanwhile was turned away, and has no cards yet.
+      if (now.accessToken !== accessToken) scheduleLeitnerFullSync(db, queryClient, 0);
+      else if (!isDone) retryLater(db, queryClient);
     });
   }, delayMs);
 }
 
-/** A learner who is new on this device has no cards before a full synchronisation has ended. */
-const areCardsOnTheirWay = (
-  { hasBootstrapped, isAuthenticated, accessToken }: AuthState,
-  endedForToken: string | null,
-) => !hasBootstrapped || (isAuthenticated && Boolean(accessToken) && accessToken !== endedForToken);
-
-export function useAreCardsOnTheirWay(): boolean {
-  const endedForToken = useLeitnerFullSync((state) => state.endedForToken);
-  return useAuthStore((auth) => areCardsOnTheirWay(auth, endedForToken));
+function retryLater(db: Db, queryClient: QueryClient): void {
+  const delayMs = Math.min(FIRST_RETRY_MS * 2 ** (useLeitnerFullSync.getState().failureCount - 1), LONGEST_RETRY_MS);
+  retryTimer = setTimeout(() => scheduleLeitnerFullSync(db, queryClient, 0), delayMs);
 }
 
-/** On a device without cards: waits until the learner's have been fetched, or could not be. */
+/** A learner who is new on this device has no cards before a full synchronisation has got through. */
+const areCardsOnTheirWay = (
+  { hasBootstrapped, isAuthenticated, accessToken }: AuthState,
+  { fetchedForToken }: FullSyncState,
+) => !hasBootstrapped || (isAuthenticated && Boolean(accessToken) && accessToken !== fetchedForToken);
+
+export function useAreCardsOnTheirWay(): boolean {
+  const sync = useLeitnerFullSync();
+  return useAuthStore((auth) => areCardsOnTheirWay(auth, sync));
+}
+
+/** For who waits for the first cards: whether the latest try has failed, and whether another is under way. */
+export const useFirstCardsFailure = () =>
+  useLeitnerFullSync(useShallow(({ failureCount, isUnderWay }) => ({ hasFailed: failureCount > 0, isUnderWay })));
+
+/** On a device without cards: waits until the learner's have been fetched, however long that takes. */
 export async function awaitFirstCards(db: Db): Promise<void> {
   if (await hasLeitnerWords(db)) return;
   await new Promise<void>((resolve) => {
     const look = () => {
-      if (areCardsOnTheirWay(useAuthStore.getState(), useLeitnerFullSync.getState().endedForToken)) return;
+      if (areCardsOnTheirWay(useAuthStore.getState(), useLeitnerFullSync.getState())) return;
       stops.forEach((stop) => stop());
       resolve();
     };
@@ -138,21 +171,22 @@ export async function awaitFirstCards(db: Db): Promise<void> {
   });
 }
 
-async function runFullSync(db: Db, queryClient: QueryClient): Promise<void> {
+/** Tells whether it got through. */
+async function runFullSync(db: Db, queryClient: QueryClient): Promise<boolean> {
   if (!useAuthStore.getState().isAuthenticated) {
     logger.info(SCOPE, 'Full sync skipped; session ended during defer');
-    return;
+    return true;
   }
-  useLeitnerFullSync.setState({ hasFailed: false });
   try {
     await syncPendingWords(db, queryClient);
     logger.info(SCOPE, 'Push phase completed; starting remote merge');
     await mergeRemoteFlashcardsIntoLocal(db, queryClient);
     logger.info(SCOPE, 'Full sync completed successfully');
+    return true;
   } catch (error) {
-    useLeitnerFullSync.setState({ hasFailed: true });
     logger.error(SCOPE, 'Full sync failed', undefined, undefined, { message: syncErrorMessage(error) });
     logger.warn(SCOPE, 'full', error);
+    return false;
   }
 }
 
@@ -282,13 +316,22 @@ async function fetchAndMerge(db: Db, queryClient?: QueryClient): Promise<void> {
 
 async function fetchAllCards(): Promise<{ rows: LeitnerWordRow[]; totalPages: number }> {
   const rows: LeitnerWordRow[] = [];
+  const seen = new Set<string | undefined>();
   let skippedCount = 0;
   let totalPages = 1;
-  for (let page = 1; page <= totalPages; page += 1) {
+  // A page without a new card is the last one, whatever the number of pages says.
+  for (let page = 1, hasNew = true; hasNew && page <= totalPages; page += 1) {
     const answer = await getApiV1MeFlashcards({ page, limit: PAGE_SIZE });
-    const cards = answer?.data ?? [];
-    totalPages = Number(answer?.totalPages) || 0;
-    const usable = cards.map(mapFlashcardToLeitnerRow).filter(isUsableLeitnerRow);
+    // Who sends something else has not said that there are no cards.
+    if (!Array.isArray(answer?.data)) throw new Error(`Page ${page} holds no list of cards`);
+    const cards = answer.data.filter((card) => !seen.has(card?.id));
+    for (const card of cards) seen.add(card?.id);
+    hasNew = cards.length > 0;
+    totalPages = Number(answer.totalPages) || 0;
+    const usable = cards
+      .flatMap((card) => card ?? [])
+      .map(mapFlashcardToLeitnerRow)
+      .filter(isUsableLeitnerRow);
     rows.push(...usable);
     skippedCount += cards.length - usable.length;
     const counts = { pageRowCount: usable.length, totalRowsSoFar: rows.length };

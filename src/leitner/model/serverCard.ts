@@ -4,16 +4,16 @@ import { cardSceneSeconds } from './cardSceneSeconds';
 import type { LeitnerWordRow } from './leitnerWord';
 import { flashcardBoxToBucket } from './levels';
 
-/** The backend's card as a row of the device. */
+/** The backend's card as a row of the device. What is no text where one belongs is left out: the word still counts. */
 export function mapFlashcardToLeitnerRow(card: ServerFlashcard): LeitnerWordRow {
-  const word = card.vocabulary?.word ?? '';
-  const clip = card.video && 'hlsUrl' in card.video ? card.video : null;
+  const word = textOrNull(card.vocabulary?.word) ?? '';
+  const clip = typeof card.video === 'object' && card.video && 'hlsUrl' in card.video ? card.video : null;
   return {
     id: card.id,
     word_id: card.id,
     word,
     normalized_word: normalizeWordKey(word),
-    translation: card.vocabulary?.aiBaseTranslation ?? '',
+    translation: textOrNull(card.vocabulary?.aiBaseTranslation) ?? '',
     pos: card.vocabulary?.pos ?? null,
     level: flashcardBoxToBucket(card.boxNumber),
     next_review_date: card.nextReviewDate ?? null,
@@ -35,4 +35,5 @@ export function mapFlashcardToLeitnerRow(card: ServerFlashcard): LeitnerWordRow 
 
 export const isUsableLeitnerRow = (row: LeitnerWordRow) => row.word.trim() !== '' && row.normalized_word !== '';
 
-const trimOrNull = (text: string | null | undefined) => text?.trim() || null;
+const textOrNull = (value: unknown) => (typeof value === 'string' ? value : null);
+const trimOrNull = (value: unknown) => textOrNull(value)?.trim() || null;

@@ -20,10 +20,12 @@ import { Skeleton } from '@/shell/kit/Skeleton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useColors } from '@/shell/theme/useColors';
 import { useIsDark } from '@/shell/theme/useIsDark';
+import { useFirstCardsFailure } from '../data/leitnerSync';
 import { useLearnHub } from '../data/useLearnHub';
 import { LEITNER_BUCKETS, type LeitnerBucket } from '../model/leitnerWord';
 import { ActiveWordsEntryCard } from './ActiveWordsEntryCard';
 import { AddCardByHand } from './AddCardByHand';
+import { FirstCardsNotice } from './FirstCardsNotice';
 import { LearnSectionIcon, type LearnSectionKind } from './LearnSectionIcon';
 import { LeitnerNokHero } from './LeitnerNokHero';
 import { StatTile } from './StatTile';
@@ -43,6 +45,7 @@ export function LearnScreen() {
   const { top, bottom } = useSafeAreaInsets();
   const { text } = useColors();
   const [isAdding, setIsAdding] = useState(false);
+  const { hasFailed } = useFirstCardsFailure();
   const { total, boxes, isHubShown, isDueKnown, isArriving, isLearner, ...hub } = useLearnHub();
   // A new learner is shown one button, not what Nok has to say.
   const isTour = useIsLearnTourActive();
@@ -76,7 +79,7 @@ export function LearnScreen() {
             </>
           )}
         </View>
-        {isArriving && <TodaySkeleton />}
+        {isArriving && (hasFailed ? <FirstCardsNotice /> : <TodaySkeleton />)}
         {!isArriving && hasNok && (
           <LeitnerNokHero
             {...hub}

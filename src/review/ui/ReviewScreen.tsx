@@ -7,8 +7,8 @@ import { useAuthStore } from '@/core/authStore';
 import { stopSpeaking } from '@/core/speech/speakWord';
 import { useLeitnerWordMutations } from '@/leitner/data/cardMutations';
 import { useReviewStyle } from '@/leitner/data/reviewStyle';
+import { FirstCardsNotice } from '@/leitner/ui/FirstCardsNotice';
 import { TourEnding } from '@/onboarding/ui/TourEnding';
-import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
 import { BackButtonHold } from '@/shell/kit/sheetParts';
 import { useAppStore } from '@/shell/preferences/appStore';
@@ -79,7 +79,7 @@ export function ReviewScreen() {
       ) : (
         header
       )}
-      {!isReady && <Notice kind="loading" message={t('review.loading_cards')} />}
+      {!isReady && <FirstCardsNotice message={t('review.loading_cards')} />}
       {isFinished && (
         <SessionEnd
           session={session}

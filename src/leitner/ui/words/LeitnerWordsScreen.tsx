@@ -29,6 +29,7 @@ import { LEITNER_BUCKETS, type LeitnerBucket, type LeitnerWordRow } from '../../
 import { aggregateLeitnerRowsByBucket } from '../../model/levels';
 import { foldSearchText, searchLeitnerWords } from '../../model/searchWords';
 import { NO_TITLE_GROUP_KEY, videoIdOf, type LeitnerTitleGroup } from '../../model/titleGroups';
+import { FirstCardsNotice } from '../FirstCardsNotice';
 import { LEITNER_LEVEL_DOT } from '../levelDot';
 import { TITLE_ICONS, TitleCard, useTitleName } from './TitleCard';
 import { WordRow } from './WordRow';
@@ -150,7 +151,7 @@ export function LeitnerWordsScreen() {
           </AppText>
         )}
       </View>
-      {isLoading && <Notice kind="loading" />}
+      {isLoading && <FirstCardsNotice />}
       {!isLoading && !isWords && (
         <FlashList
           key="titles"

@@ -5,18 +5,10 @@ const otherRoutes = {
 };
 
 /** Push messages need the settings file of their service, which is no part of this project. */
-function withPushMessages(config) {
-  const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
-  if (!googleServicesFile) return config;
-  return {
-    ...config,
-    android: { ...config.android, googleServicesFile },
-    plugins: [...config.plugins, '@react-native-firebase/app', '@react-native-firebase/messaging'],
-  };
-}
+const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
 
 module.exports = ({ config: ownConfig }) => {
-  const config = withPushMessages(ownConfig);
+  const config = { ...ownConfig, android: { ...ownConfig.android, ...(googleServicesFile && { googleServicesFile }) } };
   const [kind, root] = Object.entries(otherRoutes).find(([, folder]) => folder) ?? [];
   if (!root) return config;
   return {

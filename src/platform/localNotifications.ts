@@ -1,6 +1,7 @@
 import Constants, { ExecutionEnvironment } from 'expo-constants';
 import { isDevice } from 'expo-device';
 import type * as ExpoNotifications from 'expo-notifications';
+import { isPushMessage } from './pushMessages';
 
 export interface LocalNotifications {
   getPermission(): Promise<NotificationPermission>;
@@ -9,9 +10,9 @@ export interface LocalNotifications {
   deleteChannel(id: string): Promise<void>;
   schedule(notification: ScheduledNotification): Promise<void>;
   cancel(identifier: string): Promise<void>;
-  /** Shows what arrives while the app is open like everything else. */
+  /** Shows reminders that come while the app is open like all others. Push messages stay unseen then. */
   showInForeground(): void;
-  /** Tells each one that the learner taps, the one that started the app first; returns the stop function. */
+  /** Tells each reminder that the learner taps, the one that started the app first; returns the stop function. */
   onOpened(listener: (opened: OpenedNotification) => void): () => void;
 }
 
@@ -87,17 +88,20 @@ function wrap(expo: typeof ExpoNotifications): LocalNotifications {
     cancel: (identifier) => expo.cancelScheduledNotificationAsync(identifier),
     showInForeground: () =>
       expo.setNotificationHandler({
-        handleNotification: async () => ({
-          shouldShowBanner: true,
-          shouldShowList: true,
-          shouldPlaySound: true,
-          shouldSetBadge: false,
-        }),
+        async handleNotification({ request }) {
+          const isShown = !isPushMessage(request);
+          return {
+            shouldShowBanner: isShown,
+            shouldShowList: isShown,
+            shouldPlaySound: isShown,
+            shouldSetBadge: false,
+          };
+        },
       }),
     onOpened(listener) {
       const tell = ({ notification: { date, request } }: ExpoNotifications.NotificationResponse) => {
         // The one that started the app may come both ways.
-        if (date === lastOpenedAt) return;
+        if (isPushMessage(request) || date === lastOpenedAt) return;
         lastOpenedAt = date;
         listener({ identifier: request.identifier, data: request.content.data ?? {} });
       };

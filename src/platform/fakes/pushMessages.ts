@@ -18,5 +18,4 @@ export const loadPushMessages = async (): Promise<PushMessages | null> => ({
   onTokenRefresh: (listener) => add(pushService.refreshed, listener),
   onOpened: (listener) => add(pushService.opened, listener),
   getLaunchingMessage: async () => pushService.launchingMessage,
-  onForegroundMessage: () => () => undefined,
 });

@@ -166,17 +166,12 @@ interface OpenedListeners {
 async function subscribeFcmOpened({ onOpened, onLaunch }: OpenedListeners): Promise<Stop | null> {
   const messages = await loadMessaging();
   if (!messages) return null;
-  const stopOpened = messages.onOpened(onOpened);
+  const stop = messages.onOpened(onOpened);
   void messages.getLaunchingMessage().then(
     (data) => data && onLaunch(data),
     () => undefined,
   );
-  // Whoever is in the app already is not disturbed.
-  const stopForeground = messages.onForegroundMessage(() => undefined);
-  return () => {
-    stopOpened();
-    stopForeground();
-  };
+  return stop;
 }
 
 async function reportPushOpenedToBackend(qid: string | undefined): Promise<void> {

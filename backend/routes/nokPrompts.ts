@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { uuidFor } from '../content/ids';
 import { type Family, Refusal, route } from '../contract';
+import { isStepFinishedToday, readFinished } from '../learning/pathProgress';
 
 /** After so many showings without an answer a prompt is not made again. */
 const MOST_SHOWINGS = 3;
@@ -60,14 +61,16 @@ export const nokPrompts: Family = {
       path: '/api/v1/nok-prompts/current',
       access: 'learner',
       query: z.object({ placement: z.string() }),
-      handler({ query: { placement }, headers, learner, db }) {
+      handler({ query: { placement }, headers, learner, db, now }) {
         const countEvents = db
           .prepare(
             `select coalesce(sum(type <> 'shown'), 0) as answers, count(*) as events
              from nok_prompt_event where user_id = ? and prompt_id = ?`,
           )
           .raw();
+        const isOnThePath = isStepFinishedToday(readFinished(db, learner.id), now);
         const isOpen = (prompt: NokPrompt) => {
+          if (prompt.target.kind === 'path' && isOnThePath) return false;
           const [answers, events] = countEvents.get(learner.id, prompt.id) as [number, number];
           return prompt.placement === placement && answers === 0 && events < MOST_SHOWINGS;
         };

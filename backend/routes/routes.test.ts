@@ -228,7 +228,7 @@ test('a learner comes from one institute', async () => {
   expect([await arrive('NOBODY'), await arrive('SEPIDAR'), await arrive('BAHAR-ENGLISH')]).toEqual([404, 200, 409]);
 });
 
-test('Nok rests a prompt that was answered or shown three times', async () => {
+test('Nok rests a prompt that was answered, shown three times or followed unasked', async () => {
   const current = async () =>
     (await ask<{ data: { id: string } | null }>(sara, 'GET', '/api/v1/nok-prompts/current?placement=home')).body.data;
   const tell = (id: string | undefined, type: string) =>
@@ -239,6 +239,10 @@ test('Nok rests a prompt that was answered or shown three times', async () => {
   await tell(first?.id, 'dismissed');
   const second = await current();
   expect(second?.id).not.toBe(first?.id);
+  const walk = (done: object) => backend.control('PUT', 'path', { email: learners.fresh.email, ...done });
+  await walk({ challenge: 'crooked-spoon-10', steps: 1 });
+  expect(await current()).toBeNull(); // it led to the path
+  await walk({});
   for (let count = 1; count <= 3; count += 1) await tell(second?.id, 'shown');
   expect(await current()).toBeNull();
 });

@@ -2,6 +2,7 @@ import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanst
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { useUserDatabase } from '@/core/userDatabase';
+import { onAppStateChange } from '@/platform/appState';
 import type { Db } from '@/platform/databaseTypes';
 import type { FlashcardType, LeitnerBucket, LeitnerWordRow } from '../model/leitnerWord';
 import { getDueLeitnerWordsLocal, getLastLeitnerReviewAt, getLeitnerWordsLocal, hasLeitnerWords } from './leitnerReads';
@@ -113,19 +114,36 @@ export async function syncLeitnerCachesFromDb(
   return { all, due };
 }
 
+/**
+ * Reads the lists anew whenever the calling screen comes to the front, also with the whole app, and gives that moment.
+ * In between it stands still, so that no number climbs by itself under the learner's eyes.
+ */
+export function useFreshCards({ enabled = true } = {}): Date {
+  const db = useUserDatabase();
+  const queryClient = useQueryClient();
+  const [now, setNow] = useState(() => new Date());
+  useFocusEffect(
+    useCallback(() => {
+      if (!enabled) return;
+      const look = () => {
+        setNow(new Date());
+        syncLeitnerCachesFromDb(db, queryClient).catch(() => undefined);
+      };
+      look();
+      return onAppStateChange((state) => {
+        if (state === 'active') look();
+      });
+    }, [db, queryClient, enabled]),
+  );
+  return now;
+}
+
 /** How many cards are due, while the calling screen is mounted; the fallback while the device has none. */
 export function useLocalLeitnerDueCount(fallback: number, enabled = true): number {
   const db = useUserDatabase();
-  const queryClient = useQueryClient();
   const all = useQuery({ ...leitnerWordsQuery(db), enabled });
   const due = useQuery({ ...dueLeitnerWordsQuery(db), enabled });
-  // Fixed, so that the number does not climb by itself under the learner's eyes.
-  const [now] = useState(() => new Date().toISOString());
-  useFocusEffect(
-    useCallback(() => {
-      if (enabled) syncLeitnerCachesFromDb(db, queryClient).catch(() => undefined);
-    }, [db, queryClient, enabled]),
-  );
+  const now = useFreshCards({ enabled }).toISOString();
   if (!all.data?.length || !due.data) return fallback;
   return due.data.filter(({ next_review_date: date }) => date === null || date <= now).length;
 }

@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { create } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
+import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import { getApiV1MeFlashcards } from '@/api/flashcards';
 import { JSON_BODY, path } from '@/api/bindings';
 import { useAuthStore, type AuthState } from '@/core/authStore';
@@ -226,6 +227,8 @@ async function uploadPending(db: Db, learner: string | null, queryClient?: Query
     await inWordOrder(wordKey, () => uploadPendingCard(db, id, learner)).catch(() => undefined);
   }
   const gradeCount = await syncPendingReviews(db, learner);
+  // A review counts for the streak.
+  if (gradeCount > 0) void queryClient?.invalidateQueries({ queryKey: getGetApiV1FeedLibraryQueryKey() });
   if (queryClient && cards.length + gradeCount > 0) await syncLeitnerCachesFromDb(db, queryClient);
 }
 

@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect } from 'react';
 import type { LibraryFeedResponse } from '@/api/shapes/feeds';
 import { useLibraryFeedQuery } from '@/catalog/data/feedQueries';
 import { useAuthStore } from '@/core/authStore';
@@ -9,12 +9,7 @@ import { useAppStore } from '@/shell/preferences/appStore';
 import { daysSince, leitnerNokMoment } from '../model/hub';
 import type { LeitnerWordRow } from '../model/leitnerWord';
 import { aggregateLeitnerRowsByBucket } from '../model/levels';
-import {
-  dueLeitnerWordsQuery,
-  lastLeitnerReviewQuery,
-  leitnerWordsQuery,
-  syncLeitnerCachesFromDb,
-} from './leitnerCache';
+import { dueLeitnerWordsQuery, lastLeitnerReviewQuery, leitnerWordsQuery, useFreshCards } from './leitnerCache';
 import { useAreCardsOnTheirWay } from './leitnerSync';
 import { leitnerNokAnalytics } from './leitnerNokAnalytics';
 
@@ -35,7 +30,7 @@ export function useLearnHub() {
   const isLearner = useAuthStore((state) => state.isAuthenticated);
   const isNokEnabled = useAppStore((state) => state.isLeitnerNokEnabled);
   const areCardsOnTheirWay = useAreCardsOnTheirWay();
-  const [today, setToday] = useState(() => new Date());
+  const today = useFreshCards();
   const all = useQuery({ ...leitnerWordsQuery(db), select: countCards });
   const due = useQuery({ ...dueLeitnerWordsQuery(db), select: countDue });
   const lastReview = useQuery(lastLeitnerReviewQuery(db));
@@ -43,8 +38,6 @@ export function useLearnHub() {
 
   useFocusEffect(
     useCallback(() => {
-      setToday(new Date());
-      syncLeitnerCachesFromDb(db, queryClient).catch(() => undefined);
       void queryClient.invalidateQueries({ queryKey: lastLeitnerReviewQuery(db).queryKey, exact: true });
     }, [db, queryClient]),
   );

@@ -2,7 +2,8 @@ import { customInstance } from '@/core/http/customInstance';
 import { readNokPrompt, type NokPrompt } from '@/mascot/model/nokPrompt';
 import { useAppStore } from '@/shell/preferences/appStore';
 
-export const nokPromptQueryKey = (placement: string) => ['nok-prompt', placement] as const;
+export const nokPromptsQueryKey = ['nok-prompt'];
+export const nokPromptQueryKey = (placement: string) => [...nokPromptsQueryKey, placement];
 
 /** The prompt that the backend has for the learner at this placement, if any. */
 export async function fetchNokPrompt(placement: string, signal?: AbortSignal): Promise<NokPrompt | null> {

@@ -1,5 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
+import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
+import { nokPromptQueryKey } from '@/mascot/data/nokPromptRequests';
 import {
   findClipItemId,
   invalidateAfterComplete,
@@ -48,20 +50,22 @@ it.each([
   [
     'a step',
     () => invalidateAfterComplete(client, place),
-    ['home', 'xp', 'days', 'detail', 'roadmap', 'day 2', 'day 3'],
+    ['home', 'xp', 'streak', 'prompt', 'days', 'detail', 'roadmap', 'day 2', 'day 3'],
   ],
-  ['a mission outside any challenge', () => invalidateAfterComplete(client, {}), ['home', 'xp']],
+  ['a mission outside any challenge', () => invalidateAfterComplete(client, {}), ['home', 'xp', 'streak', 'prompt']],
   ['an enrolment', () => invalidateAfterEnroll(client, 'a'), ['home', 'catalog', 'catalog B1', 'days']],
   [
     'late uploads',
     () => invalidateAfterSync(client, ['a', 'a']),
-    ['home', 'xp', 'days', 'detail', 'roadmap', 'day 2', 'day 3', 'day 4'],
+    ['home', 'xp', 'streak', 'prompt', 'days', 'detail', 'roadmap', 'day 2', 'day 3', 'day 4'],
   ],
-  ['late uploads of no challenge', () => invalidateAfterSync(client, []), ['home', 'xp']],
+  ['late uploads of no challenge', () => invalidateAfterSync(client, []), ['home', 'xp', 'streak', 'prompt']],
 ])('reads anew after %s what it may have changed', async (_case, invalidate, expected) => {
   const keys = {
     home: pathKeys.home(),
     xp: [...pathKeys.xp(), 'infinite'],
+    streak: getGetApiV1FeedLibraryQueryKey(),
+    prompt: nokPromptQueryKey('home'),
     catalog: pathKeys.catalog(''),
     'catalog B1': pathKeys.catalog('B1'),
     days: pathKeys.days('a'),

@@ -1,4 +1,5 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import {
   getGetApiV1ChallengesIdDaysDayIndexQueryKey,
   getGetApiV1ChallengesIdDaysQueryKey,
@@ -10,6 +11,7 @@ import {
 } from '@/api/paths';
 import type { Data } from '@/api/operations';
 import type { ChallengeDay, ChallengeDayReply } from '@/api/shapes/paths';
+import { nokPromptsQueryKey } from '@/mascot/data/nokPromptRequests';
 import type { PathLevel } from '@/path/model/pathLevel';
 
 /** Under what the path's replies are cached. A shorter key stands for all that begin with it. */
@@ -87,12 +89,20 @@ export function findClipItemId(
   return null;
 }
 
+/** Whatever the learner does on the path counts for their points and their streak, and Nok need not lead them there. */
+const learnerKeys = (): QueryKey[] => [
+  pathKeys.home(),
+  pathKeys.xp(),
+  getGetApiV1FeedLibraryQueryKey(),
+  nokPromptsQueryKey,
+];
+
 /** After a step of a day, or a mission outside any challenge. */
 export async function invalidateAfterComplete(
   queryClient: QueryClient,
   { challengeId, dayIndex }: { challengeId?: string | null; dayIndex?: number | null },
 ): Promise<void> {
-  const keys: QueryKey[] = [pathKeys.home(), pathKeys.xp()];
+  const keys = learnerKeys();
   if (challengeId) {
     keys.push(...challengeKeys(challengeId));
     // A day that is finished opens the next one.
@@ -111,7 +121,7 @@ export async function invalidateAfterSync(queryClient: QueryClient, challengeIds
   const ids = [...new Set(challengeIds)];
   const daysBegin = ids.map((id) => `${String(pathKeys.days(id)[0])}/`);
   await Promise.all([
-    invalidate(queryClient, [pathKeys.home(), pathKeys.xp(), ...ids.flatMap(challengeKeys)]),
+    invalidate(queryClient, [...learnerKeys(), ...ids.flatMap(challengeKeys)]),
     queryClient.invalidateQueries({
       predicate: ({ queryKey: [first] }) =>
         typeof first === 'string' && daysBegin.some((begin) => first.startsWith(begin)),

@@ -37,8 +37,8 @@ describe('what today holds', () => {
     ({ missionDoneToday, todayDay, activeChallenge: { id: 'c', trackMinutes } }) as unknown as PathsHome;
   const day = (dayIndex: number, completedItemCount: number) => ({ dayIndex, completedItemCount });
   it.each([
-    ['a step after one that was finished today', home(true, day(3, 0)), { doneToday: true, finished: false }],
-    ['a further step under way', home(true, day(3, 1)), { doneToday: false, finished: false }],
+    ['a step after one that was finished today', home(true, day(3, 0)), { doneToday: true, stepIndex: 2 }],
+    ['a further step under way', home(true, day(3, 1)), { doneToday: false, stepIndex: 3 }],
     ['the very first step', home(true, day(0, 0)), { doneToday: false, finished: false }],
     ['all steps done', home(false, null), { isDayModel: true, doneToday: false, finished: true }],
     ['a trail of missions', home(true, null, null), { isDayModel: false, doneToday: true, finished: false }],

@@ -7,6 +7,8 @@ export interface PathTodayState {
   day: ChallengeDay | null;
   /** Today's work is done. With steps, `day` is the next one then. */
   doneToday: boolean;
+  /** From 0, the step that was done today, else the one to do; null without steps, or when all are done. */
+  stepIndex: number | null;
   /** Every step of the challenge is done. */
   finished: boolean;
 }
@@ -16,13 +18,13 @@ export function pathTodayState(home: PathsHome | undefined): PathTodayState {
   const challenge = home?.activeChallenge ?? null;
   const isDayModel = day !== null || (challenge?.trackMinutes ?? null) !== null;
   const isMissionDone = home?.missionDoneToday === true;
+  // After a step the backend names the following one, untouched.
+  const isStepDone = isMissionDone && day !== null && day.completedItemCount === 0 && day.dayIndex > 0;
   return {
     isDayModel,
     day,
-    // After a step the backend names the following one, untouched.
-    doneToday: isDayModel
-      ? isMissionDone && day !== null && day.completedItemCount === 0 && day.dayIndex > 0
-      : isMissionDone,
+    doneToday: isDayModel ? isStepDone : isMissionDone,
+    stepIndex: day && day.dayIndex - (isStepDone ? 1 : 0),
     finished: isDayModel && day === null && challenge !== null,
   };
 }

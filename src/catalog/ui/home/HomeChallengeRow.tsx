@@ -7,6 +7,7 @@ import { formatAppInteger } from '@/core/text/numbers';
 import { forcePersianBidi, isPersianScript } from '@/core/text/script';
 import { usePathsHome } from '@/path/data/usePathsHome';
 import { dayNumber } from '@/path/model/dayNumber';
+import { pathTodayState } from '@/path/model/pathToday';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
 import { AppText } from '@/shell/kit/AppText';
@@ -20,12 +21,13 @@ export function HomeChallengeRow({ onPress }: { onPress: () => void }) {
   const { textSecondary, success } = useColors();
   const { flame } = usePathTheme();
   const { data: home } = usePathsHome();
-  if (!home?.activeChallenge || !home.todayDay) return null;
+  const { day, doneToday, stepIndex } = pathTodayState(home);
+  if (!home?.activeChallenge || !day || stepIndex === null) return null;
 
-  const { dayIndex, itemCount, completedItemCount } = home.todayDay;
-  const isDone = home.missionDoneToday || (itemCount > 0 && completedItemCount >= itemCount);
+  const { itemCount, completedItemCount } = day;
+  const isDone = doneToday || (itemCount > 0 && completedItemCount >= itemCount);
   const title = pickLocalized(home.activeChallenge.title, locale);
-  const step = t('homeNok.challengeTitle', { day: formatAppInteger(dayNumber(dayIndex), locale) });
+  const step = t('homeNok.challengeTitle', { day: formatAppInteger(dayNumber(stepIndex), locale) });
   return (
     <Pressable
       accessibilityRole="button"

@@ -7,6 +7,7 @@ import type { ChallengeSummary, PathsHome } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { formatAppInteger } from '@/core/text/numbers';
 import { dayNumber } from '@/path/model/dayNumber';
+import { pathTodayState } from '@/path/model/pathToday';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
 import { AppText } from '@/shell/kit/AppText';
@@ -60,8 +61,8 @@ function ActiveChallenge({ home, challenge, onOpen }: LibraryChallengeCardProps 
   const { success, primary } = useColors();
   const title = pickLocalized(challenge.title, locale);
   const percent = Math.min(100, Math.max(0, Math.round(challenge.progressPercent)));
-  const isDone = home.missionDoneToday === true;
-  const status = useStatusLine(home, percent);
+  const isDone = home.todayDay ? pathTodayState(home).doneToday : home.missionDoneToday === true;
+  const status = useStatusLine(home, { isDone, percent });
   return (
     <Card onPress={onOpen} accessibilityLabel={`${t('library.challengeLabel')}: ${title}. ${status}`}>
       <View className="flex-row items-center gap-3">
@@ -94,12 +95,12 @@ function ActiveChallenge({ home, challenge, onOpen }: LibraryChallengeCardProps 
   );
 }
 
-function useStatusLine({ todayDay, missionDoneToday }: PathsHome, percent: number): string {
+function useStatusLine({ todayDay }: PathsHome, { isDone, percent }: { isDone: boolean; percent: number }): string {
   const { t } = useTranslation();
   const { locale } = useContentLocale();
   const number = (value: number) => formatAppInteger(value, locale);
   if (!todayDay) return t('library.challengeProgress', { percent: number(percent) });
-  if (missionDoneToday === true) return t('library.challengeDoneToday');
+  if (isDone) return t('library.challengeDoneToday');
   const day = number(dayNumber(todayDay.dayIndex));
   return todayDay.estMinutes > 0
     ? t('library.challengeStep', { day, minutes: number(todayDay.estMinutes) })

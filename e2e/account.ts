@@ -133,3 +133,54 @@ journey('a learner changes name and picture, and a broken picture changes nothin
   await expect(page.getByText('Omid Karimi')).toBeVisible();
   await expect(page.locator('img[src*="uploads/"]').first()).toBeVisible();
 });
+
+/** What the phone keeps whoever uses it: choices, what Nok has said, how the app is installed. */
+const OF_THE_PHONE = [
+  'app-preferences',
+  'onboarding-state',
+  'player-settings',
+  'vuzozez_guest_id',
+  'noka-leitner-milestones',
+  'noka-nok-level',
+  'noka-nok-memory',
+  'noka-path-prefs',
+  'noka-widget-prompt',
+  'noka.bubblePrompt',
+  'noka.databaseFiles',
+  'noka_analytics_session_state_v1',
+  'noka:link-attribution-clipboard-checked',
+  'noka.widget.leitner.v1', // shown only beside its own learner's streak
+];
+
+journey('a sign-out leaves nothing on the phone but what belongs to the phone', async ({ page, backend, open }) => {
+  const { email } = learners.midway;
+  const { path, review } = en;
+  const firstAnswer = page.getByRole('radio').first();
+  const records = async () => Object.entries(await page.evaluate<Record<string, string>>('({ ...localStorage })'));
+
+  // A bit of everything, none of it finished.
+  await open('/path', { preferences: { language: 'en', reviewStyle: 'quick' }, learner: 'midway' });
+  await press(page, 'Continue step 6');
+  await press(page, path.grammar.startExercises);
+  await firstAnswer.click();
+  await backend.control('PUT', 'path', { email, challenge: 'crooked-spoon-20', steps: 0 });
+  await page.goto('/path');
+  await press(page, 'Start step 1');
+  await press(page, en.details.actions.play);
+  await press(page, path.startQuestions);
+  await firstAnswer.click();
+  await page.goto('/smart-grammar-review');
+  await page.getByText('___').waitFor();
+  await page.getByRole('button').nth(1).click();
+  await page.goto('/review?limit=2');
+  await page.getByRole('button', { name: review.reveal_a11y }).waitFor();
+  await page.getByRole('heading').first().click({ force: true });
+  await press(page, new RegExp(`^${review.grades_said_short.good}`));
+  await signOut(page);
+  await expect(page).toHaveURL('/auth');
+  const left = (await records()).filter(([key, text]) => !OF_THE_PHONE.includes(key) && !/^({}|\[\])?$/.test(text));
+  expect(Object.fromEntries(left)).toEqual({
+    'noka-path-mission': expect.stringContaining('"clientAttemptId":null'),
+    'noka-path-steps-today': expect.stringContaining('"closed":{}'),
+  });
+});

@@ -48,6 +48,13 @@ const failureOf = (request: Promise<unknown>): Promise<HttpError> =>
     (error) => error,
   );
 
+it('drops what is no row from a list of rows, however deep, and empty places from any list', async () => {
+  const row = { id: 'a', genres: ['Comedy', null, 'Drama'], parts: [null], pairs: [[1, 'x'], null] };
+  direct.answer = () => ({ body: { data: { items: [null, row, 'b', 3, row], next: null } } });
+  const kept = { id: 'a', genres: ['Comedy', 'Drama'], parts: [], pairs: [[1, 'x']] };
+  expect(await customInstance({ url: '/list' })).toEqual({ data: { items: [kept, kept], next: null } });
+});
+
 it('sends query, body and identity, and gives the parsed answer', async () => {
   direct.answer = () => ({ body: { data: ['سلام'] } });
   await customInstance({ url: '/early' });

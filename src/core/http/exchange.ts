@@ -54,6 +54,7 @@ async function readAnswer(response: Response, asBytes: boolean): Promise<HttpAns
     throw new HttpError(`Request failed with status code ${status}`, code, { status, statusText, data });
   }
   if (!json) throw unusable('no JSON', status, text);
+  dropBrokenRows(json.value);
   return { status, data: json.value };
 }
 
@@ -64,6 +65,18 @@ function parseJson(text: string): { value: unknown } | null {
   } catch {
     return null;
   }
+}
+
+const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
+
+/** Screens read the fields of every row: one `null` in a list would close the app, and again at each start. */
+function dropBrokenRows(value: unknown): void {
+  if (!isObject(value)) return;
+  if (Array.isArray(value)) {
+    const kept = value.filter(value.some(isObject) ? isObject : (item) => item !== null);
+    if (kept.length < value.length) value.splice(0, value.length, ...kept);
+  }
+  for (const part of Object.values(value)) dropBrokenRows(part);
 }
 
 const unusable = (why: string, status: number, data: unknown) =>

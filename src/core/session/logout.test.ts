@@ -94,17 +94,20 @@ it('leaves nothing on the device when the service cannot be reached, nor when an
   expect(await ownerOfData()).toBeNull();
 });
 
-it('does not wait for an endless upload, and says so when the device keeps the session', async () => {
-  await signIn('mina');
-  LOGOUT_LIMITS.uploadMs = 50;
-  setLogoutLocalDeps({ ...deps, flushPendingSync: () => new Promise(() => undefined) });
-  secureStoreFailure.error = new Error('locked');
-  expect(await logout()).toBe(false);
-  secureStoreFailure.error = null;
-  expect(warnings).toContain('flushing pending sync before wipe failed');
-  expect(steps).toContain('wipe for nobody yet');
-  expect(signedInAs()).toBeUndefined();
-});
+it.each(['awaitLeitnerSyncIdle', 'flushPendingSync'])(
+  'does not wait for an endless %s, and says so when the device keeps the session',
+  async (upload) => {
+    await signIn('mina');
+    LOGOUT_LIMITS.uploadMs = 50;
+    setLogoutLocalDeps({ ...deps, [upload]: () => new Promise(() => undefined) });
+    secureStoreFailure.error = new Error('locked');
+    expect(await logout()).toBe(false);
+    secureStoreFailure.error = null;
+    expect(warnings).toContain('flushing pending sync before wipe failed');
+    expect(steps).toContain('wipe for nobody yet');
+    expect(signedInAs()).toBeUndefined();
+  },
+);
 
 it('finishes at the next start what the end of the app has cut short', async () => {
   await signIn('mina');

@@ -12,7 +12,7 @@ import { COOKIE_DOCUMENT } from './sessionKeys';
 import { readStored } from './storedDocument';
 
 export const LOGOUT_LIMITS = {
-  /** For what the backend should still learn while it knows the session. */
+  /** For what the backend should still learn while it knows the session, and for what is on its way there already. */
   uploadMs: 6_000,
 };
 
@@ -49,21 +49,25 @@ function runAlone(signOut: () => Promise<boolean>): Promise<boolean> {
 async function signOutAndWipe({ keepUnsent }: WipeOptions): Promise<boolean> {
   markSignOut({ keepUnsent });
   const deps = getLogoutLocalDeps();
-  await attempt('awaiting sync idle failed', async () => {
-    await deps?.awaitLeitnerSyncIdle();
-    await deps?.awaitSmartGrammarSyncIdle();
-  });
   const { isAuthenticated, accessToken, clearSession } = useAuthStore.getState();
-  if (isAuthenticated) {
-    await Promise.all([
-      attempt('flushing pending sync before wipe failed', () => bounded(deps?.flushPendingSync())),
+  await Promise.all([
+    attempt('flushing pending sync before wipe failed', () => bounded(finishUploads(deps, accessToken))),
+    isAuthenticated &&
       attempt('removing the push registration failed', () => bounded(deps?.removePushRegistration(accessToken))),
-    ]);
-  }
+  ]);
   clearSession();
   await attempt('analytics reset failed', () => analytics.reset());
   const { signOutOk } = await clearLocalAuthArtifacts({ keepUnsent });
   return signOutOk;
+}
+
+/** Waits for what is under way, then uploads the rest, unless the session has ended meanwhile. */
+async function finishUploads(deps: LogoutLocalDeps | null, accessToken: string | null): Promise<void> {
+  await attempt('awaiting sync idle failed', async () => {
+    await deps?.awaitLeitnerSyncIdle();
+    await deps?.awaitSmartGrammarSyncIdle();
+  });
+  if (accessToken !== null && accessToken === useAuthStore.getState().accessToken) await deps?.flushPendingSync();
 }
 
 /** Ends the session and clears the learner's data off the device; `signOutOk` says that no session is left on it. */

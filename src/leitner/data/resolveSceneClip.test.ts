@@ -4,6 +4,7 @@ import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
 import { loadSubtitleCuesForVideo } from '@/subtitles/data/loadSubtitles';
 import type { LeitnerWordRow } from '../model/leitnerWord';
+import { ONBOARDING_BUNDLED_CLIP_TIMELINE } from '../model/onboardingClip';
 import { resolveSceneClip } from './resolveSceneClip';
 import { storeSceneLine } from './sceneLines';
 
@@ -94,6 +95,28 @@ it('plays the line that was stored with the card, also offline when the card has
     source: 'line',
   });
   expect(details).not.toHaveBeenCalled();
+});
+
+describe('in the film that the clip of the first run is cut from', () => {
+  const { videoId } = ONBOARDING_BUNDLED_CLIP_TIMELINE;
+  const opening = { startMs: 13_343, endMs: 17_803, text: 'The third tray of bread.' };
+  const inClip = { startMs: 458_000, endMs: 460_000, text: 'You remembered my bread.' };
+  beforeEach(() => void subtitles.mockResolvedValue([opening, inClip] as never));
+
+  it('replays a stored line whole: from the film, or from the clip', async () => {
+    await storeSceneLine(db, 'opening', opening);
+    expect(await clipOf({ id: 'opening', video_id: videoId })).toMatchObject({ clipStart: 11.343, clipEnd: 18.803 });
+    await storeSceneLine(db, 'in clip', { startMs: 8_500, endMs: 11_000 });
+    expect(await clipOf({ id: 'in clip', video_id: videoId })).toMatchObject({ clipStart: 454, clipEnd: 459.5 });
+  });
+
+  it.each([
+    ['its opening', opening.text, 11.343],
+    ['the clip', null, 456],
+  ])('finds a word that another phone saved from %s', async (_where, context_sentence, clipStart) => {
+    const card = { video_id: videoId, video_timestamp: 13, word: 'bread', context_sentence };
+    expect(await clipOf(card)).toMatchObject({ clipStart, source: 'line' });
+  });
 });
 
 it('asks again after a moment offline, and never again once it knows', async () => {

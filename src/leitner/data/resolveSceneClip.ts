@@ -7,7 +7,7 @@ import type { Db } from '@/platform/databaseTypes';
 import { loadSubtitleCuesForVideo } from '@/subtitles/data/loadSubtitles';
 import { cardSceneSeconds } from '../model/cardSceneSeconds';
 import type { LeitnerWordRow } from '../model/leitnerWord';
-import { onboardingClipFilmSeconds } from '../model/onboardingClip';
+import { onboardingClipFilmRange, onboardingClipFilmSeconds } from '../model/onboardingClip';
 import type { SceneClip } from '../model/sceneClip';
 import { pickSceneCue } from '../model/sceneCue';
 import { readSceneLine, storeSceneLine } from './sceneLines';
@@ -50,18 +50,17 @@ export function resolveSceneClip(db: Db, card: LeitnerWordRow): Promise<SceneCli
 async function resolveSceneClipUncached(db: Db, card: LeitnerWordRow): Promise<Resolution> {
   if (card.local_media_key) return { clip: null, isFinal: true };
   const videoId = card.video_id?.trim() ?? '';
-  const filmSecond = (value: number | null) => onboardingClipFilmSeconds(videoId, cardSceneSeconds(value));
   const ownStream = toObjectStorageUrl(card.hls_url)?.trim() ?? '';
-  const start = filmSecond(card.start_time);
-  const end = filmSecond(card.end_time);
-  const saved = start !== null && end !== null && end > start ? { clipStart: start, clipEnd: end } : null;
-  const anchor = filmSecond(card.video_timestamp) ?? start;
+  const [start, end] = [cardSceneSeconds(card.start_time), cardSceneSeconds(card.end_time)];
+  const saved = onboardingClipFilmRange(videoId, start, end);
+  const savedAt = cardSceneSeconds(card.video_timestamp) ?? start;
+  const anchor = onboardingClipFilmSeconds(videoId, savedAt);
   const line = card.context_sentence?.trim() || null;
   const base = { cardId: card.id, title: null, lineText: line, lineTextFa: null };
 
   if (!videoId && ownStream && saved) {
-    const isLine = saved.clipEnd - saved.clipStart <= LONGEST_BARE_LINE_SECONDS;
-    const range = isLine ? withMargins(saved.clipStart, saved.clipEnd) : saved;
+    const isLine = saved.end - saved.start <= LONGEST_BARE_LINE_SECONDS;
+    const range = isLine ? withMargins(saved) : asClip(saved);
     return { clip: { ...base, ...range, hlsUrl: ownStream, source: 'saved' }, isFinal: true };
   }
 
@@ -73,13 +72,10 @@ async function resolveSceneClipUncached(db: Db, card: LeitnerWordRow): Promise<R
   if (!hlsUrl) return { clip: null, isFinal: isInformed };
   const video = { ...base, hlsUrl, title: info?.title ?? null };
 
-  if (stored) {
-    const range = withMargins(
-      onboardingClipFilmSeconds(videoId, stored.startMs / 1000) ?? 0,
-      onboardingClipFilmSeconds(videoId, stored.endMs / 1000) ?? 0,
-    );
+  const storedRange = stored && onboardingClipFilmRange(videoId, stored.startMs / 1000, stored.endMs / 1000);
+  if (storedRange) {
     const texts = { lineText: stored.text ?? line, lineTextFa: stored.textFa ?? null };
-    return { clip: { ...video, ...range, ...texts, source: 'line' }, isFinal: isInformed };
+    return { clip: { ...video, ...withMargins(storedRange), ...texts, source: 'line' }, isFinal: isInformed };
   }
 
   let isFinal = isInformed;
@@ -87,11 +83,13 @@ async function resolveSceneClipUncached(db: Db, card: LeitnerWordRow): Promise<R
     const { id: subtitleTrackKey, fileUrl } = info.track;
     try {
       const cues = await loadSubtitleCuesForVideo({ db, videoId, subtitleTrackKey, fileUrl });
-      const cue = pickSceneCue(cues, anchor, line, card.word);
+      // The film has a beginning of its own: a line that is said there was not saved from the stored clip.
+      const ownCue = pickSceneCue(cues, savedAt, line, card.word);
+      const cue = ownCue && plain(ownCue.text) === line ? ownCue : pickSceneCue(cues, anchor, line, card.word);
       if (cue) {
         void storeSceneLine(db, card.id, cue);
         const texts = { lineText: plain(cue.text) || line, lineTextFa: cue.textFa?.trim() || null };
-        const range = withMargins(cue.startMs / 1000, cue.endMs / 1000);
+        const range = withMargins({ start: cue.startMs / 1000, end: cue.endMs / 1000 });
         return { clip: { ...video, ...range, ...texts, source: 'line' }, isFinal };
       }
     } catch (error) {
@@ -100,17 +98,17 @@ async function resolveSceneClipUncached(db: Db, card: LeitnerWordRow): Promise<R
     }
   }
 
-  if (saved) return { clip: { ...video, ...saved, source: 'saved' }, isFinal };
+  if (saved) return { clip: { ...video, ...asClip(saved), source: 'saved' }, isFinal };
   if (anchor === null) return { clip: null, isFinal };
   const range = { clipStart: Math.max(0, anchor - WINDOW_SECONDS), clipEnd: anchor + WINDOW_SECONDS };
   return { clip: { ...video, ...range, source: 'window' }, isFinal };
 }
 
+const asClip = ({ start, end }: { start: number; end: number }) => ({ clipStart: start, clipEnd: end });
+
 /** Room to hear the line begin and end. */
-const withMargins = (start: number, end: number) => ({
-  clipStart: Math.max(0, start - SCENE_LEAD_IN_SECONDS),
-  clipEnd: end + SCENE_TAIL_SECONDS,
-});
+const withMargins = ({ start, end }: { start: number; end: number }) =>
+  asClip({ start: Math.max(0, start - SCENE_LEAD_IN_SECONDS), end: end + SCENE_TAIL_SECONDS });
 
 const plain = (text: string) =>
   text

@@ -11,3 +11,14 @@ export function onboardingClipFilmSeconds(videoId: string, second: number | null
   if (second === null || videoId !== film || second * 1000 > lengthMs + 1_000) return second;
   return second + offsetMs / 1000;
 }
+
+/** The same for a piece of the film, from one second to another: both move, or none. Null when it has no length. */
+export function onboardingClipFilmRange(
+  videoId: string,
+  start: number | null,
+  end: number | null,
+): { start: number; end: number } | null {
+  if (start === null || end === null || end <= start) return null;
+  const moved = onboardingClipFilmSeconds(videoId, end) ?? end;
+  return { start: start + moved - end, end: moved };
+}

@@ -4,6 +4,7 @@ import {
   grammarTitle,
   isCorrectAnswer,
   isDayDone,
+  isLessonLast,
   nextOpenItem,
   playableItems,
   shuffled,
@@ -28,6 +29,11 @@ const clip = (order: number, rest: Partial<ChallengeDayItem> = {}): ChallengeDay
   grammar: null,
   ...rest,
 });
+const lesson = clip(9, {
+  type: 'grammar_node',
+  nodeId: null,
+  grammar: { conceptId: 1, conceptKey: 'k', title: 'Articles', titleFa: '' },
+});
 const day = (rest: Partial<ChallengeDay> = {}): ChallengeDay => ({
   dayIndex: 0,
   estMinutes: 5,
@@ -45,6 +51,14 @@ it('orders the steps that can be opened, and skips reviews and clips that lack t
   expect(playableItems(mixed).map(({ order }) => order)).toEqual([1, 3]);
   expect(nextOpenItem(mixed)?.order).toBe(3);
   expect(nextOpenItem(day({ items: [clip(1, { completed: true })] }))).toBeNull();
+});
+
+it.each([
+  ['another clip', [clip(2), lesson], false],
+  ['only the lesson', [clip(2, { completed: true }), lesson], true],
+  ['nothing', [{ ...lesson, completed: true }], false],
+])('knows when %s is left beside the mission that was just done', (_what, others, expected) => {
+  expect(isLessonLast(day({ items: [clip(1), ...others] }), 'node-1')).toBe(expected);
 });
 
 it.each([

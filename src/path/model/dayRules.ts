@@ -23,6 +23,12 @@ export const playableItems = (day: ChallengeDay | null | undefined): ChallengeDa
 export const nextOpenItem = (day: ChallengeDay | null | undefined): ChallengeDayItem | null =>
   playableItems(day).find(({ completed }) => !completed) ?? null;
 
+/** Whether only the day's lesson is left once this mission is done. */
+export function isLessonLast(day: ChallengeDay | null | undefined, nodeId: string): boolean {
+  const left = playableItems(day).filter((item) => !item.completed && item.nodeId !== nodeId);
+  return left.length === 1 && left.every(isGrammarItem);
+}
+
 export const dayHasGrammar = (day: ChallengeDay | null | undefined): boolean =>
   day?.items.some(({ type }) => type === 'grammar_node') ?? false;
 

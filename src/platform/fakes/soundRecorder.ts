@@ -13,6 +13,7 @@ export const microphone = {
   starts: 0,
 };
 export const playedTakes: string[] = [];
+export const takePlayer = { isPlaying: false };
 
 export const askForMicrophone = async (): Promise<boolean> => microphone.isAllowed;
 
@@ -37,8 +38,11 @@ const player: SoundPlayer = {
   },
   async playFromStart() {
     playedTakes.push(loaded);
+    takePlayer.isPlaying = true;
   },
-  rewind: async () => undefined,
-  read: () => ({ isPlaying: false, seconds: 0, duration: 0 }),
+  async rewind() {
+    takePlayer.isPlaying = false;
+  },
+  read: () => ({ ...takePlayer, seconds: 0, duration: 0 }),
 };
 export const useSoundPlayer = (): SoundPlayer => player;

@@ -123,6 +123,7 @@ export function MissionLearnStep({ run, player, clip, toasts, words }: MissionLe
             targetEndMs={sentence?.endMs}
             onPlayReference={(...range) => clip.current?.playRange(...range)}
             onWordPress={lookUp}
+            onStart={() => clip.current?.stop()}
             onRecorded={() => {
               setShadowingRecorded(true);
               practise('shadowing');

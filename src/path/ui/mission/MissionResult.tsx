@@ -74,7 +74,7 @@ export function MissionResult({ run, toasts, leaveThrough }: MissionResultProps)
       {completion && (
         <XpSummary completion={completion} dayIndex={run.place.dayIndex} celebrate={!run.mission.completionFromSync} />
       )}
-      {exits.grammarLeft && <GrammarLeft />}
+      {exits.isLessonLast && <GrammarLeft />}
       {completion && <Tiles run={run} />}
       {pendingSync && (
         <AppText className="text-[12px]" style={{ color: gold }}>

@@ -13,7 +13,8 @@ import { playableItems } from '@/path/model/dayRules';
 import { alerts } from '@/platform/fakes/alert';
 import { memoryDb } from '@/platform/fakes/database';
 import { soundFile } from '@/platform/fakes/soundFile';
-import { microphone } from '@/platform/fakes/soundRecorder';
+import { microphone, takePlayer } from '@/platform/fakes/soundRecorder';
+import { videoPlayers } from '@/platform/fakes/videoPlayer';
 import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';
 import { useAppStore } from '@/shell/preferences/appStore';
@@ -232,7 +233,12 @@ it('records the learner, tells which words came across, and closes the microphon
   expect(mission().shadowingRecorded).toBe(true);
 
   await control('POST', 'faults', { path: '/api/v1/ai/speech/transcribe', status: 403, times: 1 });
+  const film = videoPlayers.findLast(({ source }) => source !== null);
+  await press(texts.playMine);
+  await press(en.details.actions.play);
+  await waitFor(() => expect([film?.playing, takePlayer.isPlaying]).toEqual([true, true]), LONG);
   await press(texts.record);
+  expect([film?.playing, takePlayer.isPlaying]).toEqual([false, false]); // they would be in the recording
   await press(texts.stopRecord);
   await shows(texts.shadowingCheck.quota);
 });

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useChallengeDay } from '@/path/data/pathQueries';
-import { isClipItem, isGrammarItem, playableItems } from '@/path/model/dayRules';
+import { isClipItem, isGrammarItem, isLessonLast, playableItems } from '@/path/model/dayRules';
 import { pathBack, pathGrammarHref, pathMissionHref, pathRoadmapHref } from '@/path/model/pathHrefs';
 import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
 import type { MissionRun } from './useMission';
@@ -27,6 +27,7 @@ export function useMissionExits({ place, mission }: MissionRun) {
   };
   return {
     grammarLeft: grammar !== undefined,
+    isLessonLast: isOpen && isLessonLast(day, nodeId),
     nextClip,
     moreLeft: grammar !== undefined || nextClip !== undefined,
     finish() {

@@ -25,6 +25,8 @@ interface PathShadowingCardProps {
   targetEndMs?: number;
   onPlayReference: (startMs: number, endMs: number, options?: PathClipPlayOptions) => void;
   onWordPress: (word: string, sentence: string) => void;
+  /** The microphone is about to open: the clip must not talk into it. */
+  onStart: () => void;
   onRecorded: () => void;
   onChecked: (result: ShadowingCheckResult) => void;
   onPermissionDenied: () => void;
@@ -40,7 +42,11 @@ export function PathShadowingCard(props: PathShadowingCardProps) {
   const own = useOwnTake();
   const { check, run, forget } = useTakeCheck(line, props.onChecked);
   const take = useTake({
-    onStart: forget,
+    onStart() {
+      forget();
+      own.rewind();
+      props.onStart();
+    },
     onPermissionDenied,
     onRecorded(uri, durationMs) {
       own.load(uri, durationMs);
@@ -184,7 +190,10 @@ function useOwnTake() {
       void player.playFromStart().catch(() => undefined);
       setPlaying(true);
     },
-    rewind: () => void player.rewind().catch(() => undefined),
+    rewind() {
+      void player.rewind().catch(() => undefined);
+      setPlaying(false);
+    },
   };
 }
 

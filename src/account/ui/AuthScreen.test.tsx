@@ -104,6 +104,15 @@ it('does not let in before the service shows the session', async () => {
   expect([useAuthStore.getState().isAuthenticated, mockReplace.mock.calls]).toEqual([false, []]);
 });
 
+it('says when it is the network that fails', async () => {
+  const failure = new Error('fetch failed: Unable to resolve host "noka.example"'); // in Android's words
+  const request = jest.spyOn(globalThis, 'fetch').mockRejectedValue(failure);
+  type({ [texts.email]: learners.midway.email, [texts.password]: LEARNER_PASSWORD });
+  press(texts.login);
+  await shows(texts.network_error);
+  request.mockRestore();
+});
+
 it('never says why a sign-up was refused', async () => {
   toRegister();
   type({ [texts.fullname]: 'Omid', [texts.email]: learners.midway.email, [texts.password]: 'long enough' });

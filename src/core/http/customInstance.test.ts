@@ -1,4 +1,5 @@
 import { startHttpServer, type Answer, type TestServer } from '@tests/httpServer';
+import { phoneFetch } from '@tests/phoneFetch';
 import { useAuthStore } from '@/core/authStore';
 import { ensureGuestId } from '@/core/guestId';
 import { logger } from '@/core/logger';
@@ -16,6 +17,7 @@ let direct: TestServer;
 let tunnel: TestServer;
 
 beforeAll(async () => {
+  globalThis.fetch = phoneFetch;
   jest.spyOn(logger, 'info').mockImplementation();
   direct = await startHttpServer();
   tunnel = await startHttpServer();
@@ -116,6 +118,11 @@ it.each<[string, Answer, Partial<HttpError>]>([
   ['an error without JSON', { status: 500, body: 'oops' }, { response: { status: 500, data: 'oops' } }],
   ['far too much', { headers: { 'Content-Length': '99999999' } }, { code: 'ERR_BAD_RESPONSE' }],
   ['half an answer', { fault: 'breakOff' }, { code: 'ERR_NETWORK', message: 'Network Error', response: undefined }],
+  [
+    'half a text',
+    { fault: 'breakOff', body: 'سلام', headers: { 'Content-Type': 'text/plain', 'Content-Length': '8' } },
+    { code: 'ERR_NETWORK' },
+  ],
   ['silence', { fault: 'hang' }, { code: 'ECONNABORTED', message: 'Network Error', response: undefined }],
 ])('turns %s into a typed error', async (_, answer, expected) => {
   settings.hasApiTunnel = false;

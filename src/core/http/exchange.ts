@@ -1,3 +1,4 @@
+import { fetchWhole } from '@/platform/fetchWhole';
 import { HttpError, type HttpAnswer } from './httpError';
 
 export interface Exchange {
@@ -26,7 +27,7 @@ export async function exchange(request: Exchange, cancellation: Cancellation): P
   const timer = setTimeout(cancellation.abort, request.timeout);
   try {
     const { address, method, headers, body, asBytes } = request;
-    const response = await fetch(address, { method, headers, body, credentials: 'omit', signal: attempt.signal });
+    const response = await fetchWhole(address, { method, headers, body, credentials: 'omit', signal: attempt.signal });
     return await readAnswer(response, asBytes);
   } catch (error) {
     if (error instanceof HttpError) throw error;

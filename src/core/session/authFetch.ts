@@ -1,3 +1,5 @@
+import { fetchWhole } from '@/platform/fetchWhole';
+
 export const AUTH_LIMITS = { requestMs: 15_000 };
 
 let running = new AbortController();
@@ -6,9 +8,10 @@ let running = new AbortController();
 export const authFetch: typeof fetch = async (input, init) => {
   const timeout = AbortSignal.timeout(AUTH_LIMITS.requestMs);
   try {
-    return await fetch(input, { ...init, signal: AbortSignal.any([timeout, running.signal]) });
+    return await fetchWhole(input, { ...init, signal: AbortSignal.any([timeout, running.signal]) });
   } catch (error) {
-    throw timeout.aborted ? new Error('Network timeout') : error;
+    // Each platform has its own words for a lost connection.
+    throw new Error(timeout.aborted ? 'Network timeout' : 'Network request failed', { cause: error });
   }
 };
 

@@ -1,6 +1,7 @@
 import { storageAdapter } from '@better-auth/expo/client';
 import { inDays, startAuthService, type AuthService } from '@tests/authService';
 import type { Answer } from '@tests/httpServer';
+import { phoneFetch } from '@tests/phoneFetch';
 import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { secrets, secureStore, secureStoreFailure } from '@/platform/fakes/secureStore';
@@ -17,6 +18,7 @@ jest.mock('@/core/buildSettings', () => ({}));
 
 let service: AuthService;
 beforeAll(async () => {
+  globalThis.fetch = phoneFetch;
   service = await startAuthService();
   jest.requireMock('@/core/buildSettings').DIRECT_API_URL = service.url;
   // The library asks once by itself when it is first used.
@@ -87,6 +89,7 @@ it.each<[string, Answer, string]>([
   ['a busy server', { status: 429, body: { message: 'Slow down' } }, 'transient_error'],
   ['a failing server', { status: 503 }, 'transient_error'],
   ['a lost connection', { fault: 'drop' }, 'transient_error'],
+  ['half an answer', { fault: 'breakOff', body: pair }, 'transient_error'],
   ['silence', { fault: 'hang' }, 'transient_error'],
   ["somebody else's page", { body: '<html>', headers: { 'Content-Type': 'text/html' } }, 'fatal_error'],
   ["somebody else's JSON", { body: { login: 'here' } }, 'fatal_error'],

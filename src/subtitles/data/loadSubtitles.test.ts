@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { startHttpServer, type TestServer } from '@tests/httpServer';
+import { phoneFetch } from '@tests/phoneFetch';
 import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
 import { documents, forgetFiles } from '@/platform/fakes/files';
@@ -18,6 +19,7 @@ const offline = { fault: 'drop' } as const;
 let server: TestServer;
 let db: Db;
 beforeAll(async () => {
+  globalThis.fetch = phoneFetch;
   server = await startHttpServer();
 });
 beforeEach(async () => {
@@ -89,6 +91,17 @@ it('keeps nothing of an answer without lines', async () => {
   server.answer = () => ({ body: '<html>Please sign in to this network</html>' });
   await expect(load()).rejects.toThrow('No valid subtitle cues in downloaded payload.');
   expect(await resolveCachedSubtitleBody(db, VIDEO, 'en')).toBeNull();
+});
+
+it('keeps nothing of a track that breaks off', async () => {
+  const lines = Array.from({ length: 9 }, (_, second) => `00:0${second}.000 --> 00:0${second}.900\nline ${second}`);
+  const body = `WEBVTT\n\n${lines.join('\n\n')}`;
+  const headers = { 'Content-Type': 'text/vtt', 'Content-Length': String(body.length) };
+  server.answer = () => ({ headers, body, fault: 'breakOff' });
+  await expect(load()).rejects.toThrow();
+  expect(await resolveCachedSubtitleBody(db, VIDEO, 'en')).toBeNull();
+  server.answer = () => ({ headers, body });
+  expect(await load()).toHaveLength(9);
 });
 
 it('takes over the table of older versions, whose tracks nobody can name', async () => {

@@ -1,4 +1,5 @@
 import type { Db } from '@/platform/databaseTypes';
+import { fetchWhole } from '@/platform/fetchWhole';
 import type { SubtitleCue } from '../model/cue';
 import { cuesFromBody } from '../model/cuesFromBody';
 import { enrichCuesWithTokenVisualCache } from '../model/tokenVisuals';
@@ -52,5 +53,9 @@ async function renewTrack({ db, videoId, subtitleTrackKey, fileUrl, signal }: Tr
   if (response.ok) await persistSubtitleBody(db, videoId, subtitleTrackKey, (await readTrack(response, fileUrl)).body);
 }
 
-/** The object store is no part of the backend: it gets neither the app's headers nor its cookies. */
-const getTrack = (fileUrl: string, signal?: AbortSignal) => fetch(fileUrl, { signal, credentials: 'omit' });
+/**
+ * The object store is no part of the backend: it gets neither the app's headers nor its cookies. It is to send the track
+ * unpacked, since only then a phone notices when the end is missing.
+ */
+const getTrack = (fileUrl: string, signal?: AbortSignal) =>
+  fetchWhole(fileUrl, { signal, credentials: 'omit', headers: { 'Accept-Encoding': 'identity' } });

@@ -217,6 +217,7 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
               insetsBottom={insets.bottom}
               themeColors={themeColors}
               timeline={timeline}
+              isShown={chrome.isShown}
               sliderHandlers={isLocked ? {} : controls.sliderHandlers}
               isPlaying={playback.isPlaying}
               onInteraction={chrome.show}

@@ -37,7 +37,7 @@ export function DemoPhone({ demo, width, scene, isVideoRunning, bars, label, onV
   const sceneStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: (drift.get() - 0.5) * width * 0.12 }],
   }));
-  const playedStyle = useAnimatedStyle(() => ({ width: `${played.get() * 100}%` }));
+  const playedStyle = useAnimatedStyle(() => ({ transform: [{ translateX: (played.get() - 1) * width }] }));
   const fingerStyle = useAnimatedStyle(() => ({
     opacity: finger.opacity.get(),
     transform: [{ translateX: finger.x.get() }, { translateY: finger.y.get() }, { scale: finger.scale.get() }],

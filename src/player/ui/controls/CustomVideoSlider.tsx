@@ -90,7 +90,7 @@ export function CustomVideoSlider({
   });
 
   const playedStyle = useAnimatedStyle(() => ({
-    width: THUMB_SIZE / 2 + ratio.value * Math.max(0, width.value - THUMB_SIZE),
+    transform: [{ translateX: THUMB_SIZE / 2 + ratio.value * Math.max(0, width.value - THUMB_SIZE) }],
   }));
   const thumbStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: ratio.value * Math.max(0, width.value - THUMB_SIZE) }, { scale: 1 + 0.15 * grip.value }],
@@ -111,7 +111,7 @@ export function CustomVideoSlider({
           className="overflow-hidden rounded-full"
           style={{ height: TRACK_HEIGHT, marginHorizontal: HIT_SLOP.horizontal, backgroundColor: rest }}
         >
-          <Animated.View className="h-full" style={[{ backgroundColor: played }, playedStyle]} />
+          <Animated.View style={[styles.played, { backgroundColor: played }, playedStyle]} />
         </View>
         <Animated.View className="pointer-events-none absolute left-0 items-center" style={[styles.thumb, thumbStyle]}>
           <Animated.View
@@ -135,4 +135,8 @@ function letGo(isScrubbingSV: SharedValue<number>) {
 
 const ignore = () => undefined;
 
-const styles = { thumb: { width: THUMB_SIZE, height: THUMB_SIZE } } as const;
+const styles = {
+  thumb: { width: THUMB_SIZE, height: THUMB_SIZE },
+  /** It waits before the track and is moved in: a width that changes would lay out the page with every step. */
+  played: { position: 'absolute', right: '100%', width: '100%', height: '100%' },
+} as const;

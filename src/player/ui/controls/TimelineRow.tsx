@@ -1,3 +1,4 @@
+import { useLayoutEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
@@ -8,6 +9,8 @@ import type { TimelineValues } from './useTimeline';
 export interface TimelineRowProps {
   themeColors: PlayerChrome;
   timeline: TimelineValues;
+  /** False while the controls are out of sight. */
+  isShown: boolean;
   sliderHandlers: SliderHandlers;
   /** When a finger lands anywhere around the slider. */
   onScrubInteraction: () => void;
@@ -23,6 +26,7 @@ interface TimelineLook {
 export function TimelineRow({
   themeColors,
   timeline,
+  isShown,
   sliderHandlers,
   onScrubInteraction,
   clockColor,
@@ -30,6 +34,8 @@ export function TimelineRow({
   className,
 }: TimelineRowProps & TimelineLook) {
   const { t } = useTranslation();
+  const { isSeen } = timeline;
+  useLayoutEffect(() => isSeen.set(isShown), [isSeen, isShown]);
   const clock = { className: 'text-[11px]', style: { color: clockColor } };
   return (
     <View className={`flex-row items-center ${className}`}>

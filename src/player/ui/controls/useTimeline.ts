@@ -11,6 +11,8 @@ export interface TimelineValues {
   isScrubbing: SharedValue<number>;
   positionMs: SharedValue<number>;
   lengthMs: SharedValue<number>;
+  /** What nobody sees stands still: a film costs little more than its pictures. */
+  isSeen: SharedValue<boolean>;
 }
 
 export function useTimeline(
@@ -21,12 +23,14 @@ export function useTimeline(
   const minSeconds = useSharedValue(0);
   const maxSeconds = useSharedValue(0);
   const isScrubbing = useSharedValue(0);
+  const isSeen = useSharedValue(true);
   useAnimatedReaction(
-    () => ({
-      ...timelineAt(currentTimeMsSV.value, durationMsSV.value, window),
-      isHeld: isScrubbing.value === 1,
-    }),
+    () =>
+      isSeen.value
+        ? { ...timelineAt(currentTimeMsSV.value, durationMsSV.value, window), isHeld: isScrubbing.value === 1 }
+        : null,
     (timeline) => {
+      if (!timeline) return;
       maxSeconds.value = timeline.maxSeconds;
       if (!timeline.isHeld) progressSeconds.value = timeline.progressSeconds;
     },
@@ -34,5 +38,5 @@ export function useTimeline(
   );
   const positionMs = useDerivedValue(() => progressSeconds.value * 1000);
   const lengthMs = useDerivedValue(() => maxSeconds.value * 1000);
-  return { progressSeconds, minSeconds, maxSeconds, isScrubbing, positionMs, lengthMs };
+  return { progressSeconds, minSeconds, maxSeconds, isScrubbing, positionMs, lengthMs, isSeen };
 }

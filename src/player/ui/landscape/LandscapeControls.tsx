@@ -10,7 +10,7 @@ import type { usePortraitChrome } from '../portrait/usePortraitChrome';
 
 export interface LandscapeControlsProps
   extends Omit<TransportProps, 'onInteraction'>,
-    Omit<TimelineRowProps, 'onScrubInteraction'> {
+    Omit<TimelineRowProps, 'isShown' | 'onScrubInteraction'> {
   chrome: ReturnType<typeof usePortraitChrome>;
   onOpenSettings: () => void;
   onExitLandscape: () => void;
@@ -53,6 +53,7 @@ export function LandscapeControls({
         <TimelineRow
           themeColors={themeColors}
           timeline={timeline}
+          isShown={chrome.isShown}
           sliderHandlers={{
             ...sliderHandlers,
             onSlidingComplete: (seconds) => {

@@ -59,11 +59,11 @@ function Stroke({ color }: { color: string }) {
   }));
   const trail = useAnimatedStyle(() => ({
     opacity: Math.min(1, 4 * progress.value, (1 - progress.value) / 0.08),
-    width: progress.value * WAY,
+    transform: [{ scaleX: progress.value }],
   }));
   return (
     <View className="h-[34px] justify-center" style={{ width: WAY + 34 }}>
-      <Animated.View className="absolute left-2 h-[22px] overflow-hidden rounded-md" style={trail}>
+      <Animated.View className="absolute left-2 h-[22px] overflow-hidden rounded-md" style={[styles.trail, trail]}>
         <LinearGradient
           colors={['rgba(201, 169, 98, 0)', 'rgba(201, 169, 98, 0.55)']}
           start={{ x: 0, y: 0 }}
@@ -77,3 +77,5 @@ function Stroke({ color }: { color: string }) {
     </View>
   );
 }
+
+const styles = { trail: { width: WAY, transformOrigin: 'left' } } as const;

@@ -169,8 +169,11 @@ function PlaybackState({ autoplay, isRevealed, hasFailed }: PlaybackStateProps) 
   const { isPlaying, progress } = useStore(autoplay.playback);
   if (isPlaying) {
     return (
-      <View className="absolute inset-x-0 bottom-0 h-1 bg-white/20">
-        <View className="h-full bg-noka-primary" style={{ width: `${Math.round(progress * 100)}%` }} />
+      <View className="absolute inset-x-0 bottom-0 h-1 overflow-hidden bg-white/20">
+        <View
+          className="h-full bg-noka-primary"
+          style={{ transform: [{ translateX: `${Math.round(progress * 100) - 100}%` }] }}
+        />
       </View>
     );
   }

@@ -1,7 +1,4 @@
-import { useEffect } from 'react';
-import { onBackButton } from '@/platform/backButton';
+import { useBackButton } from '@/shell/routing/useBackButton';
 
 /** While it is on, the phone's back button neither navigates nor leaves the app. */
-export function useBlockedBackButton(isBlocked: boolean): void {
-  useEffect(() => (isBlocked ? onBackButton(() => true) : undefined), [isBlocked]);
-}
+export const useBlockedBackButton = (isBlocked: boolean): void => useBackButton(() => undefined, isBlocked);

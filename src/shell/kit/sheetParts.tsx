@@ -4,11 +4,11 @@ import {
   type BottomSheetBackdropProps,
   type BottomSheetHandleProps,
 } from '@gorhom/bottom-sheet';
-import { createContext, use, useEffect, useEffectEvent, type ReactNode } from 'react';
+import { createContext, use, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Easing } from 'react-native-reanimated';
-import { onBackButton } from '@/platform/backButton';
+import { useBackButton } from '@/shell/routing/useBackButton';
 import { useColors } from '@/shell/theme/useColors';
 import { AppText } from './AppText';
 
@@ -52,15 +52,7 @@ function Handle(props: BottomSheetHandleProps) {
 
 /** Stands in the sheet while it is open, and keeps the phone's back button from what lies under it. */
 export function BackButtonHold({ onPress }: { onPress: () => void }) {
-  const press = useEffectEvent(onPress);
-  useEffect(
-    () =>
-      onBackButton(() => {
-        press();
-        return true;
-      }),
-    [],
-  );
+  useBackButton(onPress);
   return null;
 }
 

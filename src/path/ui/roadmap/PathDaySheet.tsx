@@ -15,10 +15,10 @@ import { grammarTitle, isClipItem, nextOpenItem, playableItems } from '@/path/mo
 import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
 import { PathPressable } from '@/path/ui/kit/PathPressable';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
-import { onBackButton } from '@/platform/backButton';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { useBackButton } from '@/shell/routing/useBackButton';
 import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
 import { ON_ROSE } from './PathDayTrail';
 
@@ -37,14 +37,7 @@ export function PathDaySheet({ day, bottomInset, onClose, onOpenStep, onOpenDay 
   const language = useAppStore((state) => state.language);
   const { glassBorder, surface, textMuted } = usePathTheme();
   const { scrimStyle, sheetStyle } = useEntrance();
-  useEffect(
-    () =>
-      onBackButton(() => {
-        onClose();
-        return true;
-      }),
-    [onClose],
-  );
+  useBackButton(onClose);
 
   const steps = playableItems(day);
   const isOpen = day.status !== 'locked';

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { onBackButton } from '@/platform/backButton';
 import { lockLandscape, lockPortrait, onLandscapeLeft, unlockOrientation } from '@/platform/orientation';
+import { useBackButton } from '@/shell/routing/useBackButton';
 
 /** Whether the film fills a phone held sideways. A phone that cannot be locked shows it all the same. */
 export function useFullscreen() {
@@ -30,16 +30,10 @@ export function useFullscreen() {
 
   const leaveNow = useEffectEvent(leave);
   useEffect(() => {
-    if (!isFullscreen) return;
-    const stops = [
-      onLandscapeLeft(() => leaveNow()),
-      onBackButton(() => {
-        leaveNow();
-        return true;
-      }),
-    ];
-    return () => stops.forEach((stop) => stop());
+    if (isFullscreen) return onLandscapeLeft(() => leaveNow());
+    return undefined;
   }, [isFullscreen]);
+  useBackButton(leave, isFullscreen);
 
   return { isFullscreen, enter, leave };
 }

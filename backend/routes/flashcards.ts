@@ -1,6 +1,7 @@
 import type { Database } from 'better-sqlite3';
 import { z } from 'zod';
 import { normalizeWordKey } from '@/core/text/wordKey';
+import { CARD_TEXT_LIMITS } from '@/leitner/model/cardTexts';
 import { findVideo } from '../content/catalog';
 import { type Family, pageQuery, Refusal, route } from '../contract';
 import { FLASHCARD_TYPES, flashcardTable, flashcardWriter, reviewed } from '../learning/flashcards';
@@ -26,7 +27,8 @@ interface FlashcardRow {
 }
 
 const text = (most: number) => z.string().trim().max(most);
-const word = text(200).refine((value) => normalizeWordKey(value) !== '', 'A word needs letters');
+const cardText = (name: keyof typeof CARD_TEXT_LIMITS) => text(CARD_TEXT_LIMITS[name]);
+const word = cardText('word').refine((value) => normalizeWordKey(value) !== '', 'A word needs letters');
 const seconds = z.number().min(0).nullish();
 
 export const flashcards: Family = {
@@ -54,13 +56,13 @@ export const flashcards: Family = {
       body: z.object({
         word,
         type: z.enum(FLASHCARD_TYPES).optional(),
-        pos: text(50).optional(),
-        phonetic: text(100).optional(),
-        aiBaseTranslation: text(1_000).default(''),
+        pos: cardText('pos').optional(),
+        phonetic: cardText('phonetic').optional(),
+        aiBaseTranslation: cardText('translation').default(''),
         videoId: text(100).nullish(),
         videoTimestamp: seconds,
-        contextSentence: text(2_000).optional(),
-        aiContextualMeaning: text(2_000).optional(),
+        contextSentence: cardText('contextSentence').optional(),
+        aiContextualMeaning: cardText('aiContextualMeaning').optional(),
         clientCardId: text(100).optional(),
       }),
       /**
@@ -93,7 +95,7 @@ export const flashcards: Family = {
       method: 'PUT',
       path: '/api/v1/me/flashcards/:id',
       access: 'learner',
-      body: z.object({ word, type: z.enum(FLASHCARD_TYPES), aiBaseTranslation: text(1_000) }).partial(),
+      body: z.object({ word, type: z.enum(FLASHCARD_TYPES), aiBaseTranslation: cardText('translation') }).partial(),
       handler({ params, body, learner, db }) {
         const card = ownCard(db, learner.id, params.id);
         const { word = card.word, type = card.type, aiBaseTranslation = card.translation } = body;

@@ -61,6 +61,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   const learners = [await signUp(backend, 'sima', seed), await signUp(backend, 'reza', seed)];
   const vocabulary = 20 + Math.floor(operations / 20);
   let lostAnswers = 0;
+  let isOver = false;
   let now = Date.now() - 300 * DAY_MS;
 
   const phones: Phone[] = [];
@@ -73,6 +74,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
         const entry = phone.learner.words.get(word);
         if (entry) entry.isUnsure = true;
         count(`${what} thrown away unsent`);
+        // A grade stays behind where another phone has deleted the card.
+        if (isOver && what !== 'grades') faults.push(`phone ${device.name} could not send "${word}": ${what}`);
       }
     };
     await device.start();
@@ -149,7 +152,9 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       });
     };
     if (!isNewHere && !learner.words.has(word)) faults.push(`${learner.name} finds "${word}" on phone ${device.name}`);
-    const input = { word, translation, level: 'new', nextReviewDate: null } as const;
+    // Some lines and explanations are longer than the backend takes.
+    const contextSentence = chance(0.1) ? 'so it goes on '.repeat(200) : undefined;
+    const input = { word, translation, level: 'new', nextReviewDate: null, contextSentence } as const;
     begin(
       phone,
       device.app.add(device.db, device.queryClient, input),
@@ -290,6 +295,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     await quiet();
   }
 
+  isOver = true;
   for (const phone of phones) {
     phone.device.isOnline = true;
     await settleAll(phone);

@@ -6,6 +6,7 @@ import { normalizeWordKey } from '@/core/text/wordKey';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { randomUuid } from '@/platform/uuid';
+import { CARD_TEXT_LIMITS, shortenText } from '../model/cardTexts';
 import type { LeitnerAddWordInput } from '../model/leitnerWord';
 import { currentLearner, inWordOrder, uploadCard } from './cardUploads';
 import { buildLocalLeitnerRow, invalidateLeitnerCaches, prependRowToCaches } from './leitnerCache';
@@ -44,12 +45,13 @@ export async function addLeitnerWord(
 ): Promise<string | null> {
   const { type, level, nextReviewDate, videoId, videoTimestamp, ...texts } = sanitizeLeitnerInsertInput(input);
   const { word, translation, pos, contextSentence } = texts;
-  if (word === '') return null;
+  const normalizedWord = normalizeWordKey(word);
+  if (normalizedWord === '') return null; // the backend takes no card without a letter
   const id = toLocalId();
   const card = buildLocalLeitnerRow({
     id,
     word,
-    normalizedWord: normalizeWordKey(word),
+    normalizedWord,
     translation,
     pos,
     level,
@@ -96,19 +98,21 @@ async function sendToBackend(db: Db, queryClient: QueryClient, request: Flashcar
   }
 }
 
-/** Callers hand over what dictionaries and subtitles gave them. */
+/** Callers hand over what dictionaries, subtitles and the AI gave them. */
 function sanitizeLeitnerInsertInput(input: LeitnerAddWordInput) {
+  const textOf = (name: keyof typeof CARD_TEXT_LIMITS) => {
+    const text = input[name];
+    return (typeof text === 'string' && shortenText(text.trim(), CARD_TEXT_LIMITS[name])) || undefined;
+  };
   return {
     ...input,
-    word: trimmed(input.word) ?? '',
-    translation: trimmed(input.translation) ?? '',
-    pos: trimmed(input.pos),
-    phonetic: trimmed(input.phonetic),
-    contextSentence: trimmed(input.contextSentence),
-    aiContextualMeaning: trimmed(input.aiContextualMeaning),
+    word: textOf('word') ?? '',
+    translation: textOf('translation') ?? '',
+    pos: textOf('pos'),
+    phonetic: textOf('phonetic'),
+    contextSentence: textOf('contextSentence'),
+    aiContextualMeaning: textOf('aiContextualMeaning'),
   };
 }
-
-const trimmed = (text: unknown) => (typeof text === 'string' && text.trim()) || undefined;
 
 const toLocalId = () => randomUuid() ?? `${Date.now()}-${Math.random().toString(16).slice(2)}`;

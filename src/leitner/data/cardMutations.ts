@@ -10,6 +10,7 @@ import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { getNetworkState } from '@/platform/networkState';
 import type { ReviewQueueController } from '@/review/model/reviewQueue';
+import { CARD_TEXT_LIMITS, shortenText } from '../model/cardTexts';
 import type { FlashcardFormValues } from '../model/flashcardForm';
 import type { LeitnerWordRow } from '../model/leitnerWord';
 import { currentLearner, inWordOrder, sendDeletions } from './cardUploads';
@@ -126,7 +127,7 @@ export async function updateCard(
   { type, meaning }: FlashcardFormValues,
 ): Promise<boolean> {
   const { db, queryClient, queue } = places;
-  const changed = { ...row, translation: meaning.trim(), word_type: type };
+  const changed = { ...row, translation: shortenText(meaning.trim(), CARD_TEXT_LIMITS.translation), word_type: type };
   const before = captureLeitnerCaches(queryClient);
   replaceInQueue(queue, changed);
   updateRowInCaches(queryClient, row.id, changed);

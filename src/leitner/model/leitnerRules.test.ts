@@ -1,4 +1,5 @@
 import { cardSceneSeconds } from './cardSceneSeconds';
+import { shortenText } from './cardTexts';
 import type { LeitnerBucket } from './leitnerWord';
 import { normalizeLeitnerBucket } from './levels';
 import { deriveNextLevelAndDate } from './reviewLadder';
@@ -27,6 +28,17 @@ it.each<[unknown, LeitnerBucket]>([
   ['unknown', 'new'],
 ])('reads the stored level %p as %s', (value, level) => {
   expect(normalizeLeitnerBucket(value)).toBe(level);
+});
+
+it.each([
+  ['exactly ten', 11, 'exactly ten'],
+  ['cut after a word', 11, 'cut after…'],
+  ['withoutanyblank', 8, 'without…'],
+  ['a farawayblank', 8, 'a faraw…'],
+  ['smile 😀😀', 8, 'smile…'],
+  ['smiles😀😀', 8, 'smiles…'],
+])('shortens %j to %i characters: %j', (text, most, shortened) => {
+  expect(shortenText(text, most)).toBe(shortened);
 });
 
 it('takes large times for milliseconds', () => {

@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, TextInput, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { enContentText, faContentText } from '@/core/text/textStyles';
+import { normalizeWordKey } from '@/core/text/wordKey';
 import { lookupWordDetails } from '@/dictionary/data/lookupWord';
 import { AttentionRing } from '@/shell/coach/AttentionRing';
 import { useIsSaveCardCoached } from '@/shell/coach/coachStore';
@@ -21,6 +22,7 @@ import { useColors } from '@/shell/theme/useColors';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { useAddFlashcardModalOpen, useSelectedSubtitleEntity } from '@/subtitles/data/wordSheetStore';
 import { headwordOf, persianTranslationOf, type SubtitleEntity } from '@/subtitles/model/subtitleEntity';
+import { CARD_TEXT_LIMITS } from '../model/cardTexts';
 import { getSmartDefaultType, isTypeSelectable } from '../model/defaultFlashcardType';
 import type { FlashcardFormValues } from '../model/flashcardForm';
 import { FLASHCARD_TYPES, type FlashcardType } from '../model/leitnerWord';
@@ -101,7 +103,7 @@ function FlashcardForm(props: FlashcardFormProps) {
   const customMeaning = written ?? initialValues?.meaning ?? (preset || dictionaryMeaning);
   const isCustom = mode === 'custom';
   const meaning = (isCustom ? customMeaning : dictionaryMeaning).trim();
-  const canSave = headword !== '' && meaning !== '' && !props.submitting;
+  const canSave = normalizeWordKey(headword) !== '' && meaning !== '' && !props.submitting;
   // Nobody is led to a button that does nothing.
   const isCoached = props.isCoached && meaning !== '';
   const isSelectable = isTypeSelectable(entity);
@@ -163,6 +165,7 @@ function FlashcardForm(props: FlashcardFormProps) {
             placeholder={t('player.flashcards.modal.meaning_placeholder')}
             placeholderTextColor={resolvePlayerChrome(isDark ? 'dark' : 'light').textMuted}
             multiline
+            maxLength={CARD_TEXT_LIMITS.translation}
             editable={isCustom}
             value={isCustom ? customMeaning : dictionaryMeaning}
             onChangeText={setWritten}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
 import { faUiText } from '@/core/text/textStyles';
+import { normalizeWordKey } from '@/core/text/wordKey';
 import { useDictionarySearch } from '@/dictionary/data/useDictionarySearch';
 import type { DictionarySuggestion } from '@/dictionary/model/suggestions';
 import { AppText } from '@/shell/kit/AppText';
@@ -9,6 +10,7 @@ import { Dialog } from '@/shell/kit/Dialog';
 import { MainButton } from '@/shell/kit/MainButton';
 import { SearchField } from '@/shell/kit/SearchField';
 import { useColors } from '@/shell/theme/useColors';
+import { CARD_TEXT_LIMITS } from '../model/cardTexts';
 
 interface LearnDraftModalProps {
   open: boolean;
@@ -39,7 +41,13 @@ function Draft({ onClose, onContinue }: Omit<LearnDraftModalProps, 'open'>) {
         <AppText className="text-sm text-noka-text-secondary">{t('learn.draft_modal.subtitle')}</AppText>
       </View>
       <View className="flex-row">
-        <SearchField value={text} onChange={setText} hint={t('dictionary.searchPlaceholder')} autoFocus />
+        <SearchField
+          value={text}
+          onChange={setText}
+          hint={t('dictionary.searchPlaceholder')}
+          maxLength={CARD_TEXT_LIMITS.word}
+          autoFocus
+        />
       </View>
       {word !== '' && (
         <Suggestions rows={results} isSearching={isSearching} onPick={(row) => onContinue(row.word, row)} />
@@ -48,7 +56,7 @@ function Draft({ onClose, onContinue }: Omit<LearnDraftModalProps, 'open'>) {
         <MainButton kind="quiet" label={t('player.settings.cancel')} onPress={onClose} style={{ flex: 1 }} />
         <MainButton
           label={t('learn.draft_modal.continue')}
-          disabled={word === ''}
+          disabled={normalizeWordKey(word) === ''}
           onPress={() => onContinue(word, matching)}
           style={{ flex: 2 }}
         />

@@ -17,10 +17,11 @@ interface SearchFieldProps {
   hint: string;
   /** For a box that is all that its screen or dialog asks for. */
   autoFocus?: boolean;
+  maxLength?: number;
 }
 
 /** The box of every search. What is typed stands at the interface's start side, in its own direction. */
-export function SearchField({ value, onChange, hint, autoFocus }: SearchFieldProps) {
+export function SearchField({ value, onChange, hint, autoFocus, maxLength }: SearchFieldProps) {
   const { t } = useTranslation();
   const { text, textSecondary } = useColors();
   const isRtl = useAppRtl();
@@ -37,6 +38,7 @@ export function SearchField({ value, onChange, hint, autoFocus }: SearchFieldPro
       </View>
       <TextInput
         autoFocus={autoFocus}
+        maxLength={maxLength}
         accessibilityLabel={hint}
         placeholder={hint}
         placeholderTextColor={textSecondary}

@@ -64,7 +64,7 @@ export class SceneClipPool {
       slot.generation += 1;
       silence(slot.player);
     }
-    for (const clip of clips) if (!this.assign(clip, clip === clips[0])) break;
+    for (const clip of clips) if (!this.assign(clip)) break;
     this.publish();
     void this.loadInTurn(clips, round);
   }
@@ -75,14 +75,12 @@ export class SceneClipPool {
   }
 
   /** False when all players are taken. */
-  private assign(clip: SceneClip, isOnScreen: boolean): boolean {
+  private assign(clip: SceneClip): boolean {
     const key = clipKeyOf(clip);
     const own = this.slots.find((slot) => slot.cardId === clip.cardId);
     if (own) {
       const isOnItsWay = own.inflight?.key === key && own.inflight.generation === own.generation;
-      // The connection may be back by the time the card comes.
-      const deservesAnotherTry = own.state === 'failed' && !isOnScreen;
-      if ((own.clipKey !== key || deservesAnotherTry) && !isOnItsWay) {
+      if (own.clipKey !== key && !isOnItsWay) {
         own.generation += 1;
         own.clipKey = null;
       }

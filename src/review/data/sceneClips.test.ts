@@ -66,7 +66,7 @@ describe('the pool', () => {
     expect([pool.states.getState(), loads(players[0]!)]).toEqual([{ a: 'ready' }, 3]);
   });
 
-  it('gives up early without a connection, and tries again for the cards that are still to come', async () => {
+  it('gives up early without a connection, and tries each clip once', async () => {
     for (const id of ['a', 'b', 'c']) streams.set(`film of ${id}`, { error: 'offline' });
     const { pool } = open();
     pool.reconcile([a, b, c]);
@@ -75,7 +75,7 @@ describe('the pool', () => {
     streams.clear();
     pool.reconcile([b, c, d]);
     await pass(1000);
-    expect(pool.states.getState()).toEqual({ b: 'failed', c: 'ready', d: 'ready' });
+    expect(pool.states.getState()).toEqual({ b: 'failed', c: 'failed', d: 'ready' });
   });
 });
 

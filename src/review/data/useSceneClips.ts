@@ -23,20 +23,13 @@ export function useSceneClips({ queue, isEnabled, hasStarted }: SceneClipsOption
   const [clips, setClips] = useState<Record<string, SceneClip | null>>({});
   const [unplayable, setUnplayable] = useState<Record<string, true>>({});
   const asked = useRef(new Set<string>());
-  const missed = useRef(new Set<string>());
-  const onScreen = useRef<string>(undefined);
   const reported = useRef(new Set<string>());
 
   useEffect(() => {
-    onScreen.current = queue[0]?.id;
     if (!isEnabled) return;
     const lookFor = async (row: LeitnerWordRow) => {
       const clip = await resolveSceneClip(db, row);
-      // What was missing may only have been out of reach. Yet a card does not change while the learner looks at it.
-      const staysAsItIs = missed.current.has(row.id) && (!clip || onScreen.current === row.id);
-      if (!clip || staysAsItIs) asked.current.delete(row.id);
-      if (!clip) missed.current.add(row.id);
-      if (!staysAsItIs) setClips((known) => ({ ...known, [row.id]: clip }));
+      setClips((known) => ({ ...known, [row.id]: clip }));
     };
     for (const row of queue.slice(0, LOOKED_UP_AHEAD)) {
       if (asked.current.has(row.id) || !mayHaveScene(row)) continue;

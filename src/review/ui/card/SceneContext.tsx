@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { enContentText } from '@/core/text/textStyles';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import type { HeadScene } from '../../data/useHeadScene';
 import { formatSceneClock, type ReviewCard } from '../../model/reviewCard';
@@ -24,8 +25,10 @@ interface SceneContextProps extends ExploreSentence {
 export function SceneContext({ card, scene, isRevealed, playRingActive, onPlay, ...explore }: SceneContextProps) {
   const { t } = useTranslation();
   const hasClip = useLater(isRevealed, CLIP_AFTER_MS);
-  const clock = (seconds: number) => formatSceneClock(seconds);
-  const window = `${clock(card.sceneWindowStart)} - ${clock(card.sceneWindowEnd)}`;
+  const number = useAppInteger();
+  // Letters among them would bring the Latin font, and with it other digits than those of the line above.
+  const withOwnDigits = (text: string) => text.replace(/\d/g, (digit) => number(Number(digit)));
+  const window = `${formatSceneClock(card.sceneWindowStart)} - ${formatSceneClock(card.sceneWindowEnd)}`;
   const line = card.contextSentence?.trim();
   return (
     <View className="gap-2">
@@ -38,10 +41,10 @@ export function SceneContext({ card, scene, isRevealed, playRingActive, onPlay, 
         )}
         <View className="gap-1 px-3.5 py-3">
           <AppText className="text-sm font-medium">
-            {`${t('review.scene.play_saved_scene')} (${clock(card.sceneLabelTimestamp ?? 0)})`}
+            {`${t('review.scene.play_saved_scene')} (${withOwnDigits(formatSceneClock(card.sceneLabelTimestamp ?? 0))})`}
           </AppText>
           <AppText className="text-xs text-noka-text-secondary" style={enContentText}>
-            {scene.playback?.kind === 'legacy' ? `${window}  (-4s/+4s)` : window}
+            {withOwnDigits(scene.playback?.kind === 'legacy' ? `${window}  (-4s/+4s)` : window)}
           </AppText>
           {line ? <SavedSubtitle key={line} line={line} {...explore} /> : null}
         </View>

@@ -8,6 +8,7 @@ it.each([
   ['HelpCircle', 'HelpCircle'],
   ['', 'HelpCircle'],
   ['no such icon', 'HelpCircle'],
+  ['constructor', 'HelpCircle'],
 ])('finds "%s" in the set as %s', (name, key) => {
   expect(resolveLucideExportKey(name)).toBe(key);
 });

@@ -8,7 +8,7 @@ const SHAPES = { path: Path, circle: Circle, rect: Rect, line: Line, ellipse: El
 const icons: Partial<Record<string, Shape[] | string>> = require('@assets/icons/set.json');
 
 const UNKNOWN = 'HelpCircle';
-const ALIASES: Partial<Record<string, string>> = { zap: 'Zap', hand: 'Hand', languages: 'Languages', box: 'Box' };
+const ALIASES = new Map(['Zap', 'Hand', 'Languages', 'Box'].map((name) => [name.toLowerCase(), name]));
 
 /** The name under which the set holds what a document calls by this name. */
 export function resolveLucideExportKey(name: string): string {
@@ -16,12 +16,13 @@ export function resolveLucideExportKey(name: string): string {
   if (!trimmed) return UNKNOWN;
   const capitalised = trimmed.charAt(0).toUpperCase() + trimmed.slice(1);
   const forms = [trimmed, capitalised, `${capitalised}Icon`, `Lucide${capitalised}`];
-  return ALIASES[trimmed.toLowerCase()] ?? forms.find((form) => shapesOf(form)) ?? UNKNOWN;
+  return ALIASES.get(trimmed.toLowerCase()) ?? forms.find((form) => shapesOf(form)) ?? UNKNOWN;
 }
 
 /** The set calls Zap also ZapIcon and LucideZap. */
 function shapesOf(key: string): Shape[] | undefined {
-  const found = icons[key.replace(/^Lucide|Icon$/, '')];
+  const name = key.replace(/^Lucide|Icon$/, '');
+  const found = Object.hasOwn(icons, name) ? icons[name] : undefined;
   return typeof found === 'string' ? shapesOf(found) : found;
 }
 

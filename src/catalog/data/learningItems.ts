@@ -1,4 +1,4 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
 import { getApiV1VideosIdDetails } from '@/api/catalog';
 import { useGetApiV1VideosVideoIdGrammar } from '@/api/grammar';
 import type { SubtitleTrack } from '@/api/shapes/catalog';
@@ -28,11 +28,16 @@ export function useLearningItems(videoId: string, category: VideoLearningCategor
   const grammar = useGetApiV1VideosVideoIdGrammar(videoId, {
     query: { enabled: enabled && isGrammar && videoId !== '', staleTime: 60_000 },
   });
+  const source = { db, videoId, category: isGrammar ? 'target_vocab' : category, locale } as const;
   const extracted = useQuery({
-    ...extractedItemsQuery(db, videoId, isGrammar ? 'target_vocab' : category, locale),
+    ...extractedItemsQuery(source),
     enabled: enabled && !isGrammar && videoId !== '',
   });
-  const { error, isFetching, refetch } = isGrammar ? grammar : extracted;
+  const queryClient = useQueryClient();
+  /** What the device holds may be what is wrong. */
+  const extractAnew = () =>
+    queryClient.fetchQuery({ ...extractedItemsQuery({ ...source, forceNetwork: true }), staleTime: 0 });
+  const { error, isFetching } = isGrammar ? grammar : extracted;
   const items = isGrammar
     ? grammar.data && mapGrammarGroupsToVideoLearningItems(grammar.data.data?.groups ?? [], locale === 'fa')
     : extracted.data;
@@ -41,22 +46,32 @@ export function useLearningItems(videoId: string, category: VideoLearningCategor
     // Also at the very first drawing, when the request has not begun yet.
     isLoading: enabled && !items && (isFetching || !error),
     accessError: error && !items ? resolveAccessError(error, isAuthenticated) : null,
-    refetch,
+    refetch: () => void (isGrammar ? grammar.refetch() : extractAnew()).catch(() => undefined),
   };
 }
 
+interface ItemsSource {
+  db: Db;
+  videoId: string;
+  category: ExtractedLearningCategory;
+  locale: string;
+  /** Reads the lines from the network, whatever the device holds. */
+  forceNetwork?: boolean;
+}
+
 /** The lines of a video are read once for all four categories; afterwards each list is a small file on the device. */
-const extractedItemsQuery = (db: Db, videoId: string, category: ExtractedLearningCategory, locale: string) =>
+const extractedItemsQuery = ({ db, videoId, category, locale, forceNetwork = false }: ItemsSource) =>
   queryOptions({
     queryKey: ['local', 'learning-items', videoId, category],
     queryFn: async ({ signal }) => {
-      const stored = await readLearningItemsFileCache<VideoLearningItem>(videoId, category);
+      const stored = forceNetwork ? null : await readLearningItemsFileCache<VideoLearningItem>(videoId, category);
       if (stored) return stored;
       const { data: details } = await getApiV1VideosIdDetails(videoId);
       const track = resolveSubtitleTrack(details?.subtitles ?? [], locale);
       const fileUrl = toObjectStorageUrl(track?.fileUrl);
       if (!track || !fileUrl) throw new NoSubtitlesError('No subtitles available');
-      const cues = await loadSubtitleCuesForVideo({ db, videoId, subtitleTrackKey: track.id, fileUrl, signal });
+      const request = { db, videoId, subtitleTrackKey: track.id, fileUrl, signal, forceNetwork };
+      const cues = await loadSubtitleCuesForVideo(request);
       const items = extractAllVideoLearningItems(cues);
       await writeAllLearningItemsFileCache(videoId, items).catch(() => undefined);
       return items[category];

@@ -43,6 +43,9 @@ export function createSceneSession(scene: ActiveScene) {
       dailySceneAnalytics.playbackBlocked({ sceneId, videoId, reason });
     },
 
+    /** Where the scene is; it goes on from there after another one. */
+    playedMs: () => playedMs,
+
     onPlayedMs(timeMs: number): void {
       playedMs = timeMs;
     },

@@ -11,7 +11,7 @@ export function useWatchlistRemoval() {
   const { data: watchlist } = useGetApiV1Watchlist({ query: { enabled: isAuthenticated } });
   const { mutateAsync } = usePostApiV1WatchlistToggle();
   const running = useRef(new Set<string>());
-  const [removingIds, setRemovingIds] = useState<string[]>([]);
+  const [removingMediaId, setRemovingMediaId] = useState<string | null>(null);
 
   /** The library does not say what kind of title it lists. */
   const mediaTypeOf = (mediaId: string): WatchlistItemMediaType =>
@@ -20,17 +20,16 @@ export function useWatchlistRemoval() {
   /** The backend only knows how to toggle: a second request for the same title would put it back. */
   function remove(mediaId: string): void {
     if (running.current.has(mediaId)) return;
-    const show = () => setRemovingIds([...running.current]);
     const end = () => {
       running.current.delete(mediaId);
-      show();
+      setRemovingMediaId((latest) => (latest === mediaId ? null : latest));
     };
     running.current.add(mediaId);
-    show();
+    setRemovingMediaId(mediaId);
     mutateAsync({ data: { mediaId, mediaType: mediaTypeOf(mediaId) } })
       .then(() => client.invalidateQueries({ queryKey: getGetApiV1WatchlistQueryKey() }))
       .then(end, end);
   }
 
-  return { remove, mediaTypeOf, isRemoving: (mediaId: string) => removingIds.includes(mediaId) };
+  return { remove, mediaTypeOf, removingMediaId };
 }

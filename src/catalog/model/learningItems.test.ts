@@ -64,21 +64,6 @@ it('lists each phrase once, as it is first said, and marked words that no phrase
   expect(idiom).toEqual([]);
 });
 
-it.each([
-  ['polite requests', ['polite', 'requests'], []],
-  ['take off now', ['take off', 'take', 'now'], []],
-  ['polite requests', ['polite'], ['polite requests']],
-  ['polite requests', ['polite', 'request'], ['polite requests']],
-])('of the marked neighbours "%s" with %j explained it adds %j', (text, explained, added) => {
-  const collocations = explained.map((phrase) => entry(phrase, 'TARGET_VOCAB'));
-  const vocabTokenIndices = text.split(' ').map((_, index) => index);
-  const line = cue(0, text, { vocabTokenIndices, enrichedData: { collocations, idioms: [] } });
-  expect(extractVideoLearningItems([line], 'target_vocab').map(({ phrase }) => phrase)).toEqual([
-    ...explained,
-    ...added,
-  ]);
-});
-
 it('leaves out idioms that nobody has explained', () => {
   const idiom = (term: string, meaning_en: string) => ({ term, meaning_en, meaning_fa: '', example: '', level: '' });
   const idioms = [idiom('a piece of cake', 'easy'), idiom('by heart', ' '), idiom(' ', 'nothing')];

@@ -5,7 +5,7 @@ import {
   type ExtractedLearningCategory,
   type VideoLearningCategory,
 } from './learningCategories';
-import { groupVocabSpans, isPartOfKnownPhrase, isRowOfKnownPhrases } from './vocabSpans';
+import { groupVocabSpans, isPartOfKnownPhrase } from './vocabSpans';
 
 /** A word, phrase or grammar point that a video teaches, with the line it stands in. */
 export interface VideoLearningItem {
@@ -71,7 +71,7 @@ function markedWords(cue: SubtitleCue): Meaning[] {
   const explained = [...collocations.map(({ phrase }) => phrase), ...idioms.map(({ term }) => term)];
   const words = getCueTokens(cue).map(({ text }) => text);
   return groupVocabSpans(words, cue.vocabTokenIndices)
-    .filter(({ phrase }) => !isPartOfKnownPhrase(phrase, explained) && !isRowOfKnownPhrases(phrase, explained))
+    .filter(({ phrase }) => !isPartOfKnownPhrase(phrase, explained))
     .map(({ phrase }) => ({ phrase }));
 }
 

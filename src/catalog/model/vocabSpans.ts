@@ -46,19 +46,3 @@ export function isPartOfKnownPhrase(phrase: string, known: string[]): boolean {
   const key = normalizeWordKey(phrase);
   return key !== '' && known.some((other) => ` ${normalizeWordKey(other)} `.includes(` ${key} `));
 }
-
-/** Whether a phrase is nothing but others in a row: marked neighbours that are each explained on their own. */
-export function isRowOfKnownPhrases(phrase: string, known: string[]): boolean {
-  const longestFirst = known
-    .map(normalizeWordKey)
-    .filter(Boolean)
-    .sort((a, b) => b.length - a.length);
-  const unexplained = longestFirst.reduce(
-    (text, key) => text.replaceAll(apart(key), ''),
-    apart(normalizeWordKey(phrase)),
-  );
-  return unexplained === '';
-}
-
-/** Every word between spaces of its own, so that what is taken out leaves its neighbours whole. */
-const apart = (key: string): string => ` ${key.replaceAll(' ', '  ')} `;

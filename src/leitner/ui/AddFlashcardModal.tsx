@@ -162,7 +162,8 @@ function FlashcardForm(props: FlashcardFormProps) {
         >
           <TextInput
             accessibilityLabel={t('player.flashcards.modal.meaning_placeholder')}
-            placeholder={t('player.flashcards.modal.meaning_placeholder')}
+            // In a field that runs from right to left, the dots of an English text would stand before it.
+            placeholder={`\u2068${t('player.flashcards.modal.meaning_placeholder')}\u2069`}
             placeholderTextColor={resolvePlayerChrome(isDark ? 'dark' : 'light').textMuted}
             multiline
             maxLength={CARD_TEXT_LIMITS.translation}

@@ -114,14 +114,17 @@ it('invites to the floating bubble only where the backend has no prompt', async 
   expect(reported()).toEqual([]);
 });
 
-it('says nothing of the floating bubble on a phone without it', async () => {
+it("invites nobody to a floating bubble that the phone lacks, yet follows the backend's prompt there", async () => {
   mockHasBubble = false;
-  for (const prompt of [null, { ...PROMPT, target: { kind: 'bubble', id: null } }]) {
-    await home(prompt);
-    await pass(5000);
-    expect(screen.toJSON()).toBeNull();
-    screen.unmount();
-  }
+  await home(null);
+  await pass(5000);
+  expect(screen.toJSON()).toBeNull();
+  screen.unmount();
+
+  await home({ ...PROMPT, target: { kind: 'bubble', id: null } });
+  await arrive();
+  fireEvent.press(screen.getByRole('button', { name: PROMPT.buttonLabel }));
+  expect(router.push).toHaveBeenCalledWith('/bubble');
 });
 
 it('makes the invitation at most three times, days apart, and never to who has answered or uses it', () => {

@@ -3,6 +3,7 @@ import { Pressable } from 'react-native';
 import Animated, { interpolateColor, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useTreeRtl } from '@/shell/direction/DirectionView';
 import { useColors } from '@/shell/theme/useColors';
+import { useIsDark } from '@/shell/theme/useIsDark';
 
 interface ToggleProps {
   /** What it switches, for screen readers. */
@@ -33,11 +34,14 @@ export const Toggle = ({ label, isOn, onChange, colors }: ToggleProps) => (
 );
 
 const THUMB_WAY = 18;
+const OFF_ON_LIGHT = '#cbd5e1';
 
 /** How a switch looks; what holds it takes the press. */
 export function SwitchMark({ isOn, colors }: { isOn: boolean; colors?: SwitchColors }) {
   const { primary, outline } = useColors();
-  const { on, off } = colors ?? { on: primary, off: outline };
+  const isDark = useIsDark();
+  // The outlines of the light theme are all but gold, and gold is on.
+  const { on, off } = colors ?? { on: primary, off: isDark ? outline : OFF_ON_LIGHT };
   const isRtl = useTreeRtl();
   const position = useSharedValue(isOn ? 1 : 0);
   useEffect(() => {

@@ -3,8 +3,14 @@ import { nokaPalette } from './nokaPalette';
 
 const { light, dark, shared } = nokaPalette;
 
-export const appScreenBackground = (theme: string): string =>
-  theme === 'dark' ? dark.appBackground : light.appBackground;
+const APP_SCREEN_BACKGROUND = { dark: dark.appBackground, light: light.appBackground };
+
+/** None for a name that is no theme. */
+export function appScreenBackground(theme: keyof typeof APP_SCREEN_BACKGROUND): string;
+export function appScreenBackground(theme: string): string | undefined;
+export function appScreenBackground(theme: string): string | undefined {
+  return Object.entries(APP_SCREEN_BACKGROUND).find(([name]) => name === theme)?.[1];
+}
 
 export const portraitPlayerCanvas = (theme: string): string =>
   theme === 'dark' ? dark.portraitPlayerCanvas : light.portraitPlayerCanvas;

@@ -2,10 +2,12 @@ import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { getGetApiV1AiUsageQueryKey, postApiV1AiExplain } from '@/api/ai';
 import type { AiExplainRequest, AiExplainResult } from '@/api/shapes/ai';
+import { onboardingAnalytics } from '@/core/analytics/onboardingAnalytics';
 import { useAuthStore } from '@/core/authStore';
 import { errorText } from '@/core/errorText';
 import { ensureGuestId } from '@/core/guestId';
 import { logger } from '@/core/logger';
+import { useOnboardingCoachStore } from '@/shell/coach/coachStore';
 import { classifyAiExplainError } from '../model/explainErrors';
 import { useAiScholarSheetStore } from './aiScholarSheetStore';
 import { isExplainStreamAvailable, streamExplain } from './streamExplain';
@@ -76,6 +78,8 @@ function showFailure(error: unknown, isAuthenticated: boolean): void {
   else {
     if (failure.kind === 'guest_not_allowed') {
       logger.warn(SCOPE, 'guest explain rejected (GUEST_NOT_ALLOWED)', error);
+      const { clipConfigSource } = useOnboardingCoachStore.getState();
+      if (clipConfigSource === 'fallback') onboardingAnalytics.guestExplainFailedOnFallback();
     }
     setStatus('error');
   }

@@ -34,6 +34,8 @@ const FIRE_IMAGES: Record<Flame, number> = {
 
 const PADDING = 12;
 const BORDER = 1;
+const RADIUS = 24;
+const FILL = { width: 'match_parent', height: 'match_parent' } as const;
 const GOLD = '#C9A962';
 const BOLD = 'Vazir-Bold-FD-WOL';
 const REGULAR = 'Vazir-FD-WOL';
@@ -76,24 +78,34 @@ function NokWidget({ width, height, ...common }: Props) {
       clickAction="OPEN_URI"
       clickActionData={{ uri: common.uri }}
       style={{
-        width: 'match_parent',
-        height: 'match_parent',
-        flexDirection: arrangement === 'row' ? 'row' : 'column',
-        alignItems: 'center',
-        justifyContent: 'center',
-        paddingHorizontal: PADDING,
-        paddingVertical: arrangement === 'compact' ? 4 : PADDING,
-        borderRadius: 24,
-        borderWidth: BORDER,
-        borderColor: card.border,
+        ...FILL,
+        borderRadius: RADIUS,
         backgroundGradient: { from: card.top, to: '#0A1628', orientation: 'TOP_BOTTOM' },
       }}
     >
-      {arrangement === 'row'
-        ? row(content, [nok, content.showStreakPill && pill], height - 2 * (PADDING + BORDER))
-        : arrangement === 'stack'
-          ? stack(content)
-          : [nok, content.showStreakPill ? pill : compactLabel(common.review?.button ?? WIDGET_BUTTON_LABEL, ontoGlow)]}
+      {/* On the home screen a gradient takes the place of its own box's border. */}
+      <FlexWidget
+        style={{
+          ...FILL,
+          flexDirection: arrangement === 'row' ? 'row' : 'column',
+          alignItems: 'center',
+          justifyContent: 'center',
+          paddingHorizontal: PADDING,
+          paddingVertical: arrangement === 'compact' ? 4 : PADDING,
+          borderRadius: RADIUS,
+          borderWidth: BORDER,
+          borderColor: card.border,
+        }}
+      >
+        {arrangement === 'row'
+          ? row(content, [nok, content.showStreakPill && pill], height - 2 * (PADDING + BORDER))
+          : arrangement === 'stack'
+            ? stack(content)
+            : [
+                nok,
+                content.showStreakPill ? pill : compactLabel(common.review?.button ?? WIDGET_BUTTON_LABEL, ontoGlow),
+              ]}
+      </FlexWidget>
     </FlexWidget>
   );
 }

@@ -17,11 +17,11 @@ export function AcademySkeleton() {
         <View className="absolute inset-0 bg-[#e2e8f0] dark:bg-[#15243f]" />
         <Scrim colors={skeletonHeroBottomScrimColors(isLight)} locations={POSTER_BOTTOM_SCRIM_LOCATIONS} />
         <View className="gap-2 px-4 pb-4">
-          <SkeletonBlock width={72} height={20} borderRadius={10} />
-          <SkeletonBlock width="66%" height={24} />
-          <SkeletonBlock width="90%" height={12} />
-          <SkeletonBlock width="72%" height={12} />
-          <SkeletonBlock width={112} height={32} borderRadius={16} />
+          <SkeletonBlock isOnPicture width={72} height={20} borderRadius={10} />
+          <SkeletonBlock isOnPicture width="66%" height={24} />
+          <SkeletonBlock isOnPicture width="90%" height={12} />
+          <SkeletonBlock isOnPicture width="72%" height={12} />
+          <SkeletonBlock isOnPicture width={112} height={32} borderRadius={16} />
         </View>
       </View>
       <SectionSkeleton />

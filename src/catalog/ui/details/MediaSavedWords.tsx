@@ -96,11 +96,10 @@ function WordRow({ card, isFirst }: { card: LeitnerWordRow; isFirst: boolean }) 
       }`}
     >
       <View className="size-2 rounded-full" style={{ backgroundColor: LEITNER_LEVEL_DOT[level] }} />
-      <AppText numberOfLines={1} className="shrink text-sm font-semibold">
+      <AppText numberOfLines={1} className="max-w-[60%] shrink-0 text-sm font-semibold">
         {word}
       </AppText>
-      <View className="grow" />
-      <AppText numberOfLines={1} className="max-w-[55%] shrink text-[13px] text-noka-text-secondary">
+      <AppText numberOfLines={1} className="min-w-0 flex-1 text-end text-[13px] text-noka-text-secondary">
         {translation}
       </AppText>
     </Pressable>

@@ -28,10 +28,10 @@ export function HomeSkeleton({ heroHeight }: { heroHeight: number }) {
           />
           <Scrim colors={skeletonHeroBottomScrimColors(isLight)} locations={POSTER_BOTTOM_SCRIM_LOCATIONS} />
           <View className="gap-3 px-4 pb-6">
-            <SkeletonBlock width={84} height={24} borderRadius={12} />
-            <SkeletonBlock width="72%" height={32} />
-            <SkeletonBlock width="56%" height={16} />
-            <SkeletonBlock width={148} height={48} borderRadius={24} className="mt-2" />
+            <SkeletonBlock isOnPicture width={84} height={24} borderRadius={12} />
+            <SkeletonBlock isOnPicture width="72%" height={32} />
+            <SkeletonBlock isOnPicture width="56%" height={16} />
+            <SkeletonBlock isOnPicture width={148} height={48} borderRadius={24} className="mt-2" />
           </View>
         </View>
         <View className="gap-8 px-4 pt-8">

@@ -44,8 +44,8 @@ export function ScenePanel({ videoId, request, accent, onClose }: ScenePanelProp
         </IconButton>
       </View>
       <View
-        className="aspect-video self-center overflow-hidden rounded-2xl border"
-        style={{ height: Math.round(0.28 * height), maxWidth: '100%', borderColor: accent.border }}
+        className="aspect-video w-full self-center overflow-hidden rounded-2xl border"
+        style={{ maxWidth: (Math.round(0.28 * height) * 16) / 9, borderColor: accent.border }}
       >
         <FilmClipSurface
           scene={scene}

@@ -104,7 +104,7 @@ export function VideoLearningSheet({ videoId, category, onClose }: VideoLearning
                     accessError === 'no_subtitles' ? 'details.learning.no_subtitles' : 'details.learning.error',
                   )}
                   retryLabel={t('details.learning.retry')}
-                  onRetry={() => void refetch()}
+                  onRetry={refetch}
                 />
               ) : (
                 <View className="grow items-center justify-center px-6 py-10">

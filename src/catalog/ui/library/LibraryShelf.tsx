@@ -38,7 +38,7 @@ export function LibraryShelf({ library }: { library: LibraryFeedResponse }) {
   const { top } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
   const sheet = useRef<WatchlistRemoveHandle>(null);
-  const { remove, isRemoving, mediaTypeOf } = useWatchlistRemoval();
+  const { remove, removingMediaId, mediaTypeOf } = useWatchlistRemoval();
   const watchlist = titlesOnWatchlist(library.my_watchlist);
   const tileWidth = Math.floor((width - 56) / COLUMNS);
 
@@ -81,7 +81,7 @@ export function LibraryShelf({ library }: { library: LibraryFeedResponse }) {
                   item={item}
                   width={tileWidth}
                   levelText={item.level && levelText(item.level)}
-                  removing={isRemoving(item.id)}
+                  removing={item.id === removingMediaId}
                   onPressOpen={() => router.push(watchlistNavigationTarget(item.id, mediaTypeOf(item.id)))}
                   onPressOptions={() => askToRemove(item)}
                 />

@@ -19,29 +19,37 @@ import { type ActiveScene, sceneCompleteHref, type ScenePlayerRouteParams } from
 export function DailyScenePlayerScreen({ routeParams }: { routeParams: Partial<ScenePlayerRouteParams> }) {
   const { scene, ...search } = useActiveScene(routeParams);
   const isLatest = useIsLatestScenePlayer();
-  if (!isLatest) return <View className="flex-1 bg-noka-background" />;
-  if (!scene) return <SceneSearch {...search} />;
+  if (scene) return <FoundScene scene={scene} isCovered={!isLatest} />;
+  return isLatest ? <SceneSearch {...search} /> : <Covered />;
+}
+
+const Covered = () => <View className="flex-1 bg-noka-background" />;
+
+/** It has one player at most, but stays the same scene when another one covers it for a while. */
+function FoundScene({ scene, isCovered }: { scene: ActiveScene; isCovered: boolean }) {
+  const [session] = useState(() => createSceneSession(scene));
+  useEffect(() => () => session.leave(), [session]);
+  if (isCovered) return <Covered />;
   return (
     <GoBackBoundary>
-      <ScenePlayer scene={scene} />
+      <ScenePlayer scene={scene} session={session} />
     </GoBackBoundary>
   );
 }
 
-function ScenePlayer({ scene }: { scene: ActiveScene }) {
+function ScenePlayer({ scene, session }: { scene: ActiveScene; session: ReturnType<typeof createSceneSession> }) {
   const router = useRouter();
-  const [session] = useState(() => createSceneSession(scene));
+  const [startSeconds] = useState(() => session.playedMs() / 1000);
   const { video, canPlayStreaming, failure } = useVideoDetails(scene.videoId);
   const blocked = failure ? (failure === 'not_found' ? failure : 'network') : video && !canPlayStreaming && 'not_found';
   useEffect(() => {
     if (canPlayStreaming) session.start();
     else if (blocked) session.reportBlocked(blocked);
   }, [session, canPlayStreaming, blocked]);
-  useEffect(() => () => session.leave(), [session]);
   return (
     <PlayerScreen
       videoId={scene.videoId}
-      initialStartSeconds={scene.startMs / 1000}
+      initialStartSeconds={startSeconds}
       clip={{
         windowMs: { startMs: scene.startMs, endMs: scene.endMs },
         sceneId: scene.sceneId,

@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { speakWord } from '@/core/speech/speakWord';
 import { enContentText, faContentText } from '@/core/text/textStyles';
-import { NokaMascot } from '@/mascot/ui/NokaMascot';
+import { NokPicture } from '@/mascot/ui/NokPicture';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { IconButton } from '@/shell/kit/IconButton';
@@ -124,9 +124,7 @@ function Bubble({ children }: { children: ReactNode }) {
   const { t } = useTranslation();
   return (
     <View className="flex-row items-end gap-2">
-      <View aria-hidden pointerEvents="none">
-        <NokaMascot emotion="happy" variant="head" size={56} paused />
-      </View>
+      <NokPicture pose="happy" size={56} />
       <View
         className="flex-1 gap-2 rounded-3xl border border-noka-primary/25 bg-noka-primary/10 px-4 py-3"
         style={{ borderBottomStartRadius: 4 }}

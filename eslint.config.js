@@ -2,6 +2,7 @@ const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 const cycles = require('./scripts/lint/cycles');
 const rooms = require('./scripts/lint/rooms');
+const worklets = require('./scripts/lint/worklets');
 
 const tests = ['**/*.test.{ts,tsx}', 'tests/**', 'src/platform/fakes/**'];
 
@@ -20,10 +21,11 @@ module.exports = defineConfig([
   },
   expo,
   {
-    plugins: { noka: { rules: { cycles, rooms } } },
+    plugins: { noka: { rules: { cycles, rooms, worklets } } },
     rules: {
       'noka/rooms': 'error',
       'noka/cycles': 'error',
+      'noka/worklets': 'error',
       // The TypeScript compiler sees to these, and faster.
       'import/export': 'off',
       'import/named': 'off',

@@ -136,17 +136,17 @@ export class PhonePlayer implements VideoPlayer {
     }
   }
 
-  onTimeUpdate(listener: () => void): () => void {
+  readonly onTimeUpdate = (listener: () => void): (() => void) => {
     const subscription = this.native.addListener('timeUpdate', listener);
     return () => subscription.remove();
-  }
+  };
 
-  onStatusChange(listener: (change: VideoStatusChange) => void): () => void {
+  readonly onStatusChange = (listener: (change: VideoStatusChange) => void): (() => void) => {
     const subscription = this.native.addListener('statusChange', ({ status, oldStatus = status, error }) =>
       listener({ status, oldStatus, error }),
     );
     return () => subscription.remove();
-  }
+  };
 
   private async tryAgain(source: VideoSource): Promise<void> {
     const position = this.native.currentTime;

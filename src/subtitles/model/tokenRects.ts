@@ -18,10 +18,10 @@ const TOKEN_CHIP_HIT_SLOP = { x: 8, y: 10 };
 const SAME_LINE_PX = 2;
 
 /** The word under a dragging finger, else the nearest; -1 where none is near. */
-export function findWordIndexAtPoint(rects: TokenRects, x: number, y: number, radius = MAGNETIC_RADIUS_PX): number {
+export function findWordIndexAtPoint(rects: TokenRects, x: number, y: number, radius?: number): number {
   'worklet';
   let nearest = -1;
-  let least = radius * radius;
+  let least = (radius ?? MAGNETIC_RADIUS_PX) ** 2;
   for (const key in rects) {
     const rect = rects[key];
     if (!rect) continue;

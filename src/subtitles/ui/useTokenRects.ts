@@ -16,23 +16,24 @@ export function useTokenRects() {
 
 /** All words that are laid out in one frame are handed over together. */
 class TokenPlaces {
-  private readonly events = new Map<number, LayoutChangeEvent>();
+  /** Not the events themselves: React Native empties them as soon as they are told. */
+  private readonly layouts = new Map<number, LayoutChangeEvent['nativeEvent']>();
   private frame: number | null = null;
 
   constructor(private readonly rects: SharedValue<TokenRects>) {}
 
-  readonly report = (tokenIndex: number, event: LayoutChangeEvent): void => {
-    this.events.set(tokenIndex, event);
+  readonly report = (tokenIndex: number, { nativeEvent }: LayoutChangeEvent): void => {
+    this.layouts.set(tokenIndex, nativeEvent);
     this.read();
   };
 
   read(): void {
-    if (this.events.size === 0) return;
+    if (this.layouts.size === 0) return;
     this.frame ??= requestAnimationFrame(() => {
       this.frame = null;
       const rects: TokenRects = {};
-      for (const [tokenIndex, event] of this.events) {
-        const { x, y, width, height } = layoutNow(event);
+      for (const [tokenIndex, nativeEvent] of this.layouts) {
+        const { x, y, width, height } = layoutNow(nativeEvent);
         if (width > 0) rects[tokenIndex] = { x, y, width, height }; // else it has gone
       }
       this.rects.set(rects);

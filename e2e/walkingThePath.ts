@@ -28,6 +28,20 @@ journey('a new learner tells their level, begins a path, and finds its first ste
   expect(requests.filter(({ path }) => path === '/api/v1/paths/enroll')).toHaveLength(1);
 });
 
+journey('a newcomer who closes the introduction is left alone', async ({ page, open }) => {
+  // As after signing up.
+  await open('/path-onboarding', { ...inEnglish, learner: 'fresh' });
+  await button(page, texts.close).click();
+  await expect(page).toHaveURL('/path');
+  await button(page, texts.introDismiss).click();
+  await expect(button(page, texts.introDismiss)).toBeHidden();
+  await page.reload();
+  await expect(page).toHaveURL('/path-onboarding'); // once in each run
+  await button(page, texts.close).click();
+  await expect(page.getByText(texts.noka.emptyPick)).toBeVisible();
+  await expect(button(page, texts.introDismiss)).toBeHidden();
+});
+
 journey('a learner changes the minutes of a day, and comes back to the old plan', async ({ page, open }) => {
   await open('/path', { ...inEnglish, learner: 'midway' });
   await button(page, texts.catalog.changeTitle).click();

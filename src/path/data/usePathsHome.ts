@@ -11,7 +11,9 @@ export function usePathsHome({ enabled = true } = {}) {
   const home = useGetApiV1PathsHome({ query: { enabled: isOn, staleTime: FRESH_MS, select: ({ data }) => data } });
   const { refetch } = home;
   useEffect(
-    () => (isOn ? onAppStateChange((state) => state === 'active' && void refetch()) : undefined),
+    // All who show it call for it at once: one request serves them.
+    () =>
+      isOn ? onAppStateChange((state) => state === 'active' && void refetch({ cancelRefetch: false })) : undefined,
     [isOn, refetch],
   );
   return home;

@@ -1,6 +1,7 @@
 import type { MissionLearn } from '@/api/shapes/missions';
 import { hintBeat, readMissionPlace, resolveSentenceWindow, resultNote } from './missionFlow';
 import { MISSION_NOK_LINES, pickMissionLine, type MissionBeat } from './missionLines';
+import { missionPhaseProgress, type MissionStep } from './missionRules';
 
 it.each([
   ['2.5', null],
@@ -57,6 +58,12 @@ it.each<[Parameters<typeof hintBeat>[0], MissionBeat]>([
   [{ left: 0, charge: 20, phase: 'pre', justGave: 'replay' }, 'hintReplay'],
 ])('has Nok say of %j: %s', (situation, beat) => {
   expect(hintBeat(situation)).toBe(beat);
+});
+
+it('shows a step that another version of the app has stored as one not begun', () => {
+  const step: string = 'constructor';
+  expect(missionPhaseProgress('learn')).toEqual({ pre: 1, learn: 0.5, post: 0 });
+  expect(missionPhaseProgress(step as MissionStep)).toEqual({ pre: 0, learn: 0, post: 0 });
 });
 
 it.each([

@@ -148,7 +148,8 @@ const PHASES: Record<MissionStep, readonly [pre: number, learn: number, post: nu
 
 /** How full the bars of a mission's three phases are; `isOwn`: the try that the device holds belongs to it. */
 export function missionPhaseProgress(step: MissionStep, isOwn = true): { pre: number; learn: number; post: number } {
-  const [pre, learn, post] = isOwn ? PHASES[step] : PHASES.idle;
+  // The device may hold a step of another version of the app.
+  const [pre, learn, post] = PHASES[isOwn && Object.hasOwn(PHASES, step) ? step : 'idle'];
   return { pre, learn, post };
 }
 

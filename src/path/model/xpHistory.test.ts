@@ -1,4 +1,4 @@
-import { barHeights, coversWeek, groupXp } from './xpHistory';
+import { barHeights, groupXp } from './xpHistory';
 
 const NOW = new Date(2026, 8, 27, 0, 40);
 let count = 0;
@@ -28,11 +28,6 @@ test('points are grouped by the days of the device, also around midnight', () =>
 
 test('entries of one day that come apart stay apart', () => {
   expect(groupXp([earned(1, 9), earned(2, 9), earned(1, 8)], NOW).sections).toHaveLength(3);
-});
-
-test('a week is whole once an older day has begun', () => {
-  expect(coversWeek([earned(0, 0), earned(6, 0)], NOW)).toBe(false);
-  expect(coversWeek([earned(0, 0), earned(7, 23)], NOW)).toBe(true);
 });
 
 test('a little is still seen beside much, and a day without points is a line', () => {

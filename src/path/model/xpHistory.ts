@@ -42,13 +42,6 @@ export function groupXp(entries: readonly XpLedgerEntry[], now: Date) {
   return { sections, week, today: localDateKey(now), yesterday: localDateKey(daysBefore(now, 1)) };
 }
 
-/** Whether everything that the week's bars count is among the entries, as far as these reach. */
-export function coversWeek(entries: readonly XpLedgerEntry[], now: Date): boolean {
-  const oldest = entries.at(-1);
-  if (!oldest) return true;
-  return new Date(oldest.createdAt) < startOfDay(daysBefore(now, DAYS_SHOWN - 1));
-}
-
 /** Heights of the week's bars; the highest fills its slot. */
 export function barHeights(week: readonly XpDay[], slot: number): number[] {
   const most = Math.max(1, ...week.map(({ amount }) => amount));
@@ -59,6 +52,5 @@ const LOWEST_BAR = 6;
 const EMPTY_BAR = 4;
 
 const noon = (time: Date) => Date.UTC(time.getFullYear(), time.getMonth(), time.getDate(), 12);
-const startOfDay = (time: Date) => new Date(time.getFullYear(), time.getMonth(), time.getDate());
 const daysBefore = (time: Date, days: number) =>
   new Date(time.getFullYear(), time.getMonth(), time.getDate() - days, 12);

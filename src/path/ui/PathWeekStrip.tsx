@@ -22,7 +22,7 @@ export function PathWeekStrip({ streak, advancedToday }: PathWeekStripProps) {
   const { flame, gold, glassFill } = usePathTheme();
   const today = placeInWeek(weekday, language);
   return (
-    <View className="flex-row justify-between">
+    <View className="flex-row justify-between gap-1">
       {t('path.noka.weekDays')
         .split(',')
         .map((label, place) => {
@@ -31,9 +31,9 @@ export function PathWeekStrip({ streak, advancedToday }: PathWeekStripProps) {
           const ring = isToday && { borderWidth: 2, borderColor: isLit ? flame : gold };
           const fill = isLit ? `${flame}29` : isToday ? undefined : glassFill;
           return (
-            <View key={place} className="items-center gap-1.5">
+            <View key={place} className="w-10 shrink items-center gap-1.5">
               <View
-                className={`size-10 items-center justify-center rounded-full ${isToday && !isLit ? 'border-dashed' : ''}`}
+                className={`aspect-square w-full items-center justify-center rounded-full ${isToday && !isLit ? 'border-dashed' : ''}`}
                 style={[ring, { backgroundColor: fill }]}
               >
                 {isLit && <StreakFireIcon size={20} state={isToday ? 'bright' : 'lit'} still={!isToday} />}

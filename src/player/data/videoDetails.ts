@@ -18,10 +18,10 @@ const FAILURE_TEXTS = {
 export const failureTextKey = (failure: DetailsFailure) => FAILURE_TEXTS[failure];
 
 /** What the catalogue knows of a video, and whether its stream can play. */
-export function useVideoDetails(videoId: string, { enabled = true } = {}) {
+export function useVideoDetails(videoId: string, { enabled = true, freshMs = FRESH_MS } = {}) {
   const id = videoId.trim();
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  const query = useGetApiV1VideosIdDetails(id, { query: { enabled: enabled && id !== '', staleTime: FRESH_MS } });
+  const query = useGetApiV1VideosIdDetails(id, { query: { enabled: enabled && id !== '', staleTime: freshMs } });
   const details = query.data?.data;
   const video = details?.video ?? null;
   return {

@@ -7,8 +7,8 @@ export function useAppInteger(): (value: number) => string {
   return (value) => formatAppInteger(value, language);
 }
 
-/** Writes shares of a hundred. The Persian sign brings its font along, which draws Persian digits. */
+/** Writes shares of a hundred, with the same sign in both languages. */
 export function useAppPercent(): (value: number) => string {
-  const language = useAppStore((state) => state.language);
-  return (value) => `${formatAppInteger(value, language)}${language === 'fa' ? '٪' : '%'}`;
+  const integer = useAppInteger();
+  return (value) => `${integer(value)}٪`;
 }

@@ -57,7 +57,8 @@ const alignmentOfClasses = (className = '') =>
   [...className.matchAll(ALIGNMENT_CLASS)].at(-1)?.[1] as TextPlacement['align'];
 
 function languageOf(text: string, interfaceLanguage: string): string {
-  if (isPersianScript(text)) return 'fa';
+  // The percent sign stands in both languages. Its script's font would turn the digits before it into Persian ones.
+  if (isPersianScript(text.replaceAll('٪', ''))) return 'fa';
   return /[A-Za-z]/.test(text) ? 'en' : interfaceLanguage;
 }
 

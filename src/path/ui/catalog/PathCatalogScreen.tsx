@@ -1,3 +1,4 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { useRouter } from 'expo-router';
 import Route from 'lucide-react-native/icons/route';
 import { useRef, useState, type RefObject } from 'react';
@@ -46,60 +47,63 @@ export function PathCatalogScreen() {
   const begunTracks = sheetPath?.tracks.filter(isBegun) ?? [];
   return (
     <View style={[styles.screen, { backgroundColor: background }]}>
-      <PathScreenHeader title={t('path.catalogTitle')} size="large" onBack={() => pathBack(router)} />
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={[styles.list, { paddingBottom: bottom + 32 }]}
-        refreshControl={
-          <RefreshControl
-            refreshing={catalog.isRefetching}
-            onRefresh={() => void catalog.refetch()}
-            tintColor={gold}
-            colors={[gold]}
-          />
-        }
-      >
-        <PathSegmented
-          options={[
-            { value: '', label: t('path.catalog.levelAll') },
-            ...PATH_LEVELS.map((code) => ({ value: code, label: code })),
-          ]}
-          value={level}
-          onChange={setLevel}
-        />
-        {catalog.isLoading ? (
-          <Notice kind="loading" />
-        ) : catalog.isError ? (
-          <Notice
-            kind="failed"
-            title={t(`path.errors.${mapPathErrorToKey(catalog.error)}`)}
-            isRetrying={catalog.isFetching}
-            onRetry={() => void catalog.refetch()}
-          />
-        ) : !catalog.data?.length ? (
-          <Notice kind="empty" icon={Route} title={t('path.catalog.empty')} />
-        ) : (
-          catalog.data.map((path) => (
-            <PathCatalogCard
-              key={path.pathKey}
-              card={path}
-              busy={pending?.pathKey === path.pathKey && !sheetPath}
-              disabled={pending !== null}
-              onOpen={open}
-              onChangeTrack={setSheetPath}
+      {/* The sheet stays within the screen, so that messages stand above it. */}
+      <BottomSheetModalProvider>
+        <PathScreenHeader title={t('path.catalogTitle')} size="large" onBack={() => pathBack(router)} />
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={[styles.list, { paddingBottom: bottom + 32 }]}
+          refreshControl={
+            <RefreshControl
+              refreshing={catalog.isRefetching}
+              onRefresh={() => void catalog.refetch()}
+              tintColor={gold}
+              colors={[gold]}
             />
-          ))
-        )}
-      </ScrollView>
-      <PathTrackSheet
-        visible={sheetPath !== null}
-        title={pickLocalized(sheetPath?.title, language)}
-        tracks={sheetPath?.tracks ?? []}
-        currentMinutes={begunTracks.length === 1 ? begunTracks[0]?.trackMinutes : null}
-        busyMinutes={pending && pending.pathKey === sheetPath?.pathKey ? pending.minutes : null}
-        onSelect={(track) => sheetPath && void enroll(sheetPath, track)}
-        onClose={() => setSheetPath(null)}
-      />
+          }
+        >
+          <PathSegmented
+            options={[
+              { value: '', label: t('path.catalog.levelAll') },
+              ...PATH_LEVELS.map((code) => ({ value: code, label: code })),
+            ]}
+            value={level}
+            onChange={setLevel}
+          />
+          {catalog.isLoading ? (
+            <Notice kind="loading" />
+          ) : catalog.isError ? (
+            <Notice
+              kind="failed"
+              title={t(`path.errors.${mapPathErrorToKey(catalog.error)}`)}
+              isRetrying={catalog.isFetching}
+              onRetry={() => void catalog.refetch()}
+            />
+          ) : !catalog.data?.length ? (
+            <Notice kind="empty" icon={Route} title={t('path.catalog.empty')} />
+          ) : (
+            catalog.data.map((path) => (
+              <PathCatalogCard
+                key={path.pathKey}
+                card={path}
+                busy={pending?.pathKey === path.pathKey && !sheetPath}
+                disabled={pending !== null}
+                onOpen={open}
+                onChangeTrack={setSheetPath}
+              />
+            ))
+          )}
+        </ScrollView>
+        <PathTrackSheet
+          visible={sheetPath !== null}
+          title={pickLocalized(sheetPath?.title, language)}
+          tracks={sheetPath?.tracks ?? []}
+          currentMinutes={begunTracks.length === 1 ? begunTracks[0]?.trackMinutes : null}
+          busyMinutes={pending && pending.pathKey === sheetPath?.pathKey ? pending.minutes : null}
+          onSelect={(track) => sheetPath && void enroll(sheetPath, track)}
+          onClose={() => setSheetPath(null)}
+        />
+      </BottomSheetModalProvider>
       <PathToastHost ref={toasts} />
     </View>
   );

@@ -17,9 +17,11 @@ const OVER_POSTER: ViewStyle = { borderColor: 'rgba(255,255,255,0.22)', backgrou
 export function PathGlass({ style, onPoster = false, children }: PathGlassProps) {
   const { glassBorder, glassFill } = usePathTheme();
   const colors = onPoster ? OVER_POSTER : { borderColor: glassBorder, backgroundColor: glassFill };
+  const { borderRadius } = StyleSheet.flatten(style) ?? {};
   return (
     <View style={[styles.panel, colors, style]}>
-      {onPoster && <BlurView intensity={30} tint="dark" style={styles.blur} />}
+      {/* A browser does not cut what is frosted at the panel's corners. */}
+      {onPoster && <BlurView intensity={30} tint="dark" style={[styles.blur, { borderRadius }]} />}
       {children}
     </View>
   );

@@ -103,9 +103,11 @@ function useIntroLine(name: string | null): string | null {
   return line;
 }
 
+const CLIP_FRESH_MS = 300_000;
+
 function ClipLineBlock({ line }: { line: PathGrammarClipLine }) {
   const { gold, textPrimary } = usePathTheme();
-  const { streamAddress, isLoading } = useVideoDetails(line.videoId);
+  const { streamAddress, isLoading } = useVideoDetails(line.videoId, { freshMs: CLIP_FRESH_MS });
   const textStyle = [enContentText, { fontSize: 16, lineHeight: 24, color: textPrimary }];
   return (
     <Panel>

@@ -5,13 +5,14 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { FadeIn } from 'react-native-reanimated';
+import Animated, { FadeIn, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuthStore } from '@/core/authStore';
 import { formatAppInteger } from '@/core/text/numbers';
 import { finishPathOnboarding, saveLevel } from '@/path/data/finishPathOnboarding';
 import { pathAnalytics } from '@/path/data/pathAnalytics';
 import { mapPathErrorToKey } from '@/path/data/pathErrors';
+import { claimOnboardingAutoOpen } from '@/path/data/pathPrefsStore';
 import { pathLevelOf, type PathLevel } from '@/path/model/pathLevel';
 import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
 import { PathPressable } from '@/path/ui/kit/PathPressable';
@@ -58,6 +59,8 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
   const [remind, setRemind] = useState(true);
   const [isFinishing, setFinishing] = useState(false);
   const slide = SLIDES[index] ?? SLIDES[0];
+  // Whoever closes it is not led here again by the path tab.
+  useEffect(() => void claimOnboardingAutoOpen(), []);
   useEffect(() => pathAnalytics.onboardingStepViewed({ step: slide.id, index }), [slide.id, index]);
 
   // Back to the tabs that lie under this screen; replacing it would put a second set of them on top.
@@ -174,13 +177,17 @@ function SwipeArea({
   children: ReactNode;
 }) {
   const isRtl = useAppRtl();
+  // The gesture's own measure begins only where it was recognised.
+  const startX = useSharedValue(0);
   const pan = Gesture.Pan()
     .activeOffsetX([-16, 16])
     .failOffsetY([-14, 14])
     .runOnJS(true)
-    .onEnd(({ translationX }) => {
-      if (Math.abs(translationX) < SWIPE_PX) return;
-      if (translationX > 0 === isRtl) onForward();
+    .onBegin(({ absoluteX }) => startX.set(absoluteX))
+    .onEnd(({ absoluteX }) => {
+      const travel = absoluteX - startX.get();
+      if (Math.abs(travel) < SWIPE_PX) return;
+      if (travel > 0 === isRtl) onForward();
       else onBack();
     });
   return (

@@ -14,6 +14,7 @@ import { PathNote } from '@/path/ui/kit/PathNote';
 import { PathPoster } from '@/path/ui/kit/PathPoster';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { BackChevronIcon } from '@/shell/header/BackChevronIcon';
+import { useAppInteger, useAppPercent } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { singleParam } from '@/shell/routing/params';
@@ -151,8 +152,8 @@ function Hero({ challenge, onBack }: { challenge: ChallengeSummary | null | unde
 
 function Statistics({ nodes }: { nodes: readonly RoadmapNode[] }) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
-  const number = (value: number) => formatAppInteger(value, language);
+  const number = useAppInteger();
+  const percent = useAppPercent();
   const theme = usePathTheme();
   const { completed, total } = countMissions(nodes);
   const score = nodes.findLast(({ firstAttemptPreScore }) => firstAttemptPreScore !== null)?.firstAttemptPreScore;
@@ -167,8 +168,7 @@ function Statistics({ nodes }: { nodes: readonly RoadmapNode[] }) {
       <View style={[styles.divider, { backgroundColor: theme.border }]} />
       <Stat
         theme={theme}
-        // The Persian sign would bring its font and digits into an English text.
-        value={typeof score === 'number' ? `${number(score)}${language === 'fa' ? '٪' : '%'}` : '—'}
+        value={typeof score === 'number' ? percent(score) : '—'}
         label={t('path.noka.roadmapBest')}
         color={theme.nodeDone}
       />

@@ -132,10 +132,10 @@ describe('the map of days', () => {
 
 describe('the trail of missions', () => {
   test.each([
-    ['mid', ['2/8', '54%'], ['Continue: Who ordered twelve umbrellas?']],
+    ['mid', ['2/8', '54٪'], ['Continue: Who ordered twelve umbrellas?']],
     ['fresh', ['0/8', '—'], ['Continue: The shop opens late']],
-    ['assessment', ['8/8', '90%'], ['Continue: Level assessment']],
-    ['complete', ['8/8', '88%', texts.noka.roadmapDone], []],
+    ['assessment', ['8/8', '90٪'], ['Continue: Level assessment']],
+    ['complete', ['8/8', '88٪', texts.noka.roadmapDone], []],
     ['empty', ['0/0', '—', texts.roadmapTitle], []],
   ])('%s', async (key, shown, expectedWays) => {
     await open(findScenario(key));

@@ -16,9 +16,13 @@ jest.mock('expo-router', () => ({
   useIsFocused: () => true,
 }));
 jest.mock('@/core/buildSettings', () => ({}));
-// Without a layout the list is always at its end, and asks for more.
+// Without a layout the list would always be at its end.
+let mockScrollToEnd: () => void;
 jest.mock('@shopify/flash-list', () => ({
-  FlashList: ({ ListHeaderComponent }: { ListHeaderComponent: ReactElement }) => ListHeaderComponent,
+  FlashList: (props: { ListHeaderComponent: ReactElement; onEndReached: () => void }) => {
+    mockScrollToEnd = props.onEndReached;
+    return props.ListHeaderComponent;
+  },
 }));
 
 const METRICS = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
@@ -49,7 +53,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.stop());
 
-test('the history loads until it covers the week, and no further by itself', async () => {
+test('the history loads as far as the learner scrolls', async () => {
   server.answer = () => ({ status: 503 });
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
@@ -67,9 +71,9 @@ test('the history loads until it covers the week, and no further by itself', asy
   await act(async () => void fireEvent.press(screen.getByRole('button', { name: en.path.day.reload })));
   expect(await screen.findByText('1000')).toBeTruthy();
   const pages = () => server.received.map(({ path }) => /page=(\d+)/.exec(path)?.[1]);
-  // A page holds four days.
-  await waitFor(() => expect(pages()).toEqual(['1', '2']));
   await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
-  expect(pages()).toEqual(['1', '2']);
+  expect(pages()).toEqual(['1']);
+  act(() => mockScrollToEnd());
+  await waitFor(() => expect(pages()).toEqual(['1', '2']));
   expect(useNokLevel.getState().xp).toBe(1000);
 });

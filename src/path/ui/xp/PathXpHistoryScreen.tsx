@@ -17,7 +17,7 @@ import { useNokLevel } from '@/mascot/data/useNokLevel';
 import { firstNameOf } from '@/mascot/model/firstNameOf';
 import { useMyXp } from '@/path/data/pathQueries';
 import { pathBack } from '@/path/model/pathHrefs';
-import { coversWeek, groupXp } from '@/path/model/xpHistory';
+import { groupXp } from '@/path/model/xpHistory';
 import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
 import { NokaBubble } from '@/path/ui/kit/NokaBubble';
 import { PathFailure } from '@/path/ui/kit/PathFailure';
@@ -110,20 +110,16 @@ function DayTitle({ title }: { title: string }) {
 /** A page that is on its way is not asked for again. */
 const ONCE = { cancelRefetch: false };
 
-/** The history as far as it is loaded: at least the whole week, so that its bars are true. */
+/** The history as far as the learner has scrolled; the week's bars count no more than that. */
 function useXpHistory() {
   const query = useMyXp();
-  const { data, dataUpdatedAt, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage, refetch } = query;
+  const { data, dataUpdatedAt, hasNextPage, isFetching, fetchNextPage, refetch } = query;
   const [openedAt] = useState(() => Date.now());
   const now = new Date(Math.max(openedAt, dataUpdatedAt));
   const pages = data?.pages.flatMap((page) => page.data ?? []) ?? [];
   const entries = pages.flatMap(({ items }) => items);
   const total = pages[0]?.xpTotal;
 
-  const isWeekShort = hasNextPage && !coversWeek(entries, now);
-  useEffect(() => {
-    if (isWeekShort && !isFetching && !isFetchNextPageError) void fetchNextPage(ONCE);
-  }, [isWeekShort, isFetching, isFetchNextPageError, fetchNextPage]);
   useEffect(() => {
     if (total !== undefined) useNokLevel.getState().reportXp(total);
   }, [total]);

@@ -1,14 +1,26 @@
+const { withAndroidManifest } = require('expo/config-plugins');
+
 /** Builds for developers hold other pages in place of the app's routes: the gallery of interface pieces, or measurements. */
 const otherRoutes = {
   gallery: process.env.NOKA_GALLERY === '1' && './src/gallery/routes',
   bench: process.env.NOKA_BENCH === '1' && './bench/routes',
 };
 
-/** Push messages need the settings file of their service, which is no part of this project. */
-const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
+/** Android refuses plain http unless the app asks for it. The development backend speaks nothing else. */
+function withPlainHttp(config) {
+  const addresses = Object.keys(process.env).filter((name) => name.startsWith('EXPO_PUBLIC_'));
+  const isAsked = !process.env.EXPO_PUBLIC_API_URL || addresses.some((name) => /^http:/i.test(process.env[name]));
+  if (!isAsked) return config;
+  return withAndroidManifest(config, (project) => {
+    project.modResults.manifest.application[0].$['android:usesCleartextTraffic'] = 'true';
+    return project;
+  });
+}
 
 module.exports = ({ config: ownConfig }) => {
-  const config = { ...ownConfig, android: { ...ownConfig.android, ...(googleServicesFile && { googleServicesFile }) } };
+  // Push messages need the settings file of their service, which is no part of this project.
+  const android = { ...ownConfig.android, googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined };
+  const config = withPlainHttp({ ...ownConfig, android });
   const [kind, root] = Object.entries(otherRoutes).find(([, folder]) => folder) ?? [];
   if (!root) return config;
   return {

@@ -1,5 +1,5 @@
 import { act, renderRouter } from 'expo-router/testing-library';
-import * as nativeIntent from '../../routes/+native-intent';
+import * as nativeIntent from '@/routes/+native-intent';
 
 type Listener = (event: { url: string }) => void;
 

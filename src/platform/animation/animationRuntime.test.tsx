@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { useEffect } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { AnimationView, useViewModelInstance } from './animationRuntime';
 import type { AnimationError, AnimationSurface, ViewModelInstance } from './animationTypes';
 
@@ -28,6 +29,7 @@ jest.mock('react-native-reanimated', () => {
       return mockCallback;
     },
     default: {
+      View: require('react-native').View,
       createAnimatedComponent:
         (component: unknown) =>
         ({ animatedProps, ...props }: { animatedProps: object }) =>
@@ -86,10 +88,9 @@ it('stands with open eyes, whenever he is stopped', () => {
     drawnAfter(frames);
     act(() => surface?.pause());
     screen.rerender(<Nok />);
-    // The display thread lays the present matrix of a group over the one it was mounted with.
-    return screen.UNSAFE_root.findAll(({ props }) => props.matrix && props.transform).map(
-      ({ props }) => props.matrix as unknown,
-    );
+    return screen.UNSAFE_root.findAllByType(View)
+      .map(({ props }) => StyleSheet.flatten<ViewStyle>(props.style as ViewStyle)?.transform)
+      .filter(Boolean);
   };
   render(<Nok />);
   const atOnce = standing(1);

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { animationAsset, type AnimationName } from './animationAssets';
 import type {
   AnimationError,
@@ -83,7 +83,14 @@ export function AnimationView(props: AnimationViewProps) {
     },
     [figure],
   );
-  return <View style={style}>{isKnown && figure ? <FigureView figure={figure} onStage={direct} /> : null}</View>;
+  const { width } = StyleSheet.flatten(style) ?? {};
+  return (
+    <View style={style}>
+      {isKnown && figure ? (
+        <FigureView figure={figure} width={typeof width === 'number' ? width : figure.width} onStage={direct} />
+      ) : null}
+    </View>
+  );
 }
 
 const instances = new WeakMap<AnimationSurface, InstanceLookup>();

@@ -1,31 +1,26 @@
-import { useCallback, useState, type ReactNode } from 'react';
-import Animated, { useAnimatedProps } from 'react-native-reanimated';
-import Svg, { G, Path } from 'react-native-svg';
-import type { FigureShape, Matrix } from './drawing';
+import { useCallback, useMemo, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedProps, useAnimatedRef, useAnimatedStyle } from 'react-native-reanimated';
+import Svg, { Path } from 'react-native-svg';
 import { startState, timeStanding, withValue } from './figure';
 import type { FigureStage, FigureViewProps } from './figureView';
+import { painted, piecesOf, placed, type Paint, type Piece, type Place } from './native/layers';
 import { useMovingPicture, type Picture } from './native/useMovingPicture';
 
-/** The native group takes a matrix as it is; its React face only knows transforms. */
-class MatrixG extends G<{ matrix?: Matrix }> {}
-
-const AnimatedG = Animated.createAnimatedComponent(MatrixG);
 const AnimatedPath = Animated.createAnimatedComponent(Path);
 
-/** The runtime paints nothing only by way of a colour. */
-function painted(color: string): string {
-  'worklet';
-  return color === 'none' ? 'transparent' : color;
-}
-
-/** Draws a figure. React mounts its elements; the display thread moves them. */
-export function FigureView({ figure, onStage }: FigureViewProps) {
+/**
+ * Draws a figure. React mounts its elements; the display thread moves them. Each group is a view with a small drawing of
+ * its own: so what only moves is never painted anew, and a new shape only with those of its group.
+ */
+export function FigureView({ figure, width, onStage }: FigureViewProps) {
   // The elements change only with a property that decides which shapes there are.
   const [outline, setOutline] = useState(() => startState(figure));
+  const pieces = useMemo(() => piecesOf(figure, width), [figure, width]);
   const time = timeStanding(figure, 0);
   const pose = figure.pose(outline, time);
   const moves = figure.moves(outline, pose, time);
-  const shapes = figure.shapes(outline, pose, time);
+  const paints = painted(figure.shapes(outline, pose, time), []);
 
   const direct = useCallback(
     (stage: FigureStage | null) => {
@@ -37,69 +32,74 @@ export function FigureView({ figure, onStage }: FigureViewProps) {
     },
     [figure, onStage],
   );
-  const picture = useMovingPicture(figure, outline, direct);
+  const board = useAnimatedRef<View>();
+  const picture = useMovingPicture(figure, board, pieces, outline, direct);
 
   const carriedBy = (carrier: string | null): ReactNode =>
-    Object.keys(figure.groups).map((name) =>
-      figure.groups[name] === carrier && shapes.some(({ group }) => group === name) ? (
-        <FigureGroup key={name} name={name} start={moves[name] ?? [1, 0, 0, 1, 0, 0]} picture={picture}>
-          {shapes.map((shape, i) =>
-            shape.group === name ? <FigurePath key={shape.id} index={i} start={shape} picture={picture} /> : null,
-          )}
+    Object.entries(pieces).map(([name, piece]) => {
+      const move = moves[name];
+      if (figure.groups[name] !== carrier || !move || !paints.some(({ shape }) => shape.group === name)) return null;
+      return (
+        <FigureLayer
+          key={name}
+          name={name}
+          piece={piece}
+          carrier={carrier === null ? undefined : pieces[carrier]}
+          start={placed(piece, move)}
+          picture={picture}
+        >
+          <Svg viewBox={`${piece.left} ${piece.top} ${piece.width} ${piece.height}`}>
+            {paints.map((paint, i) =>
+              paint.shape.group === name ? (
+                <FigurePath key={paint.shape.id} index={i} start={paint} picture={picture} />
+              ) : null,
+            )}
+          </Svg>
           {carriedBy(name)}
-        </FigureGroup>
-      ) : null,
-    );
-
+        </FigureLayer>
+      );
+    });
   return (
-    <Svg width="100%" height="100%" viewBox={`0 0 ${figure.width} ${figure.height}`}>
+    <View ref={board} collapsable={false} style={StyleSheet.absoluteFill}>
       {carriedBy(null)}
-    </Svg>
+    </View>
   );
 }
 
-interface GroupProps {
+interface LayerProps {
   name: string;
-  start: Matrix;
+  piece: Piece;
+  carrier: Piece | undefined;
+  start: Place;
   picture: Picture;
   children: ReactNode;
 }
 
-function FigureGroup({ name, start, picture, children }: GroupProps) {
-  const animatedProps = useAnimatedProps(() => {
-    return { matrix: picture.moves.get()[name] ?? start };
-  });
-  return (
-    <AnimatedG transform={start} animatedProps={animatedProps}>
-      {children}
-    </AnimatedG>
-  );
+function FigureLayer({ name, piece, carrier, start, picture, children }: LayerProps) {
+  const place = useAnimatedStyle(() => picture.places.get()[name] ?? start);
+  const { left, top, width, height, scale } = piece;
+  const frame = {
+    left: (left - (carrier?.left ?? 0)) * scale,
+    top: (top - (carrier?.top ?? 0)) * scale,
+    width: width * scale,
+    height: height * scale,
+  };
+  return <Animated.View style={[styles.layer, frame, place]}>{children}</Animated.View>;
 }
 
 interface PathProps {
   index: number;
-  start: FigureShape;
+  start: Paint;
   picture: Picture;
 }
 
 function FigurePath({ index, start, picture }: PathProps) {
   const animatedProps = useAnimatedProps(() => {
-    const now = picture.shapes.get()[index];
+    const now = picture.paints.get()[index];
     // For a moment the picture may still hold the shapes of another outline.
-    const shape = now?.id === start.id ? now : start;
-    const { d, opacity, strokeWidth } = shape;
-    return { d, opacity, strokeWidth, fill: painted(shape.fill), stroke: painted(shape.stroke) };
+    return now?.shape.id === start.shape.id ? now.props : start.props;
   });
-  return (
-    <AnimatedPath
-      d={start.d}
-      fill={start.fill}
-      stroke={start.stroke}
-      strokeWidth={start.strokeWidth}
-      opacity={start.opacity}
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      animatedProps={animatedProps}
-    />
-  );
+  return <AnimatedPath {...start.props} strokeLinecap="round" strokeLinejoin="round" animatedProps={animatedProps} />;
 }
+
+const styles = StyleSheet.create({ layer: { position: 'absolute' } });

@@ -2,6 +2,9 @@ import type { FigureShape, Matrix } from './drawing';
 
 export type FigureValue = string | number | boolean;
 
+/** Left, top, right and bottom, in units of the artboard. */
+export type Reach = readonly [number, number, number, number];
+
 /** Everything a figure's picture depends on, beside the time. */
 export interface FigureState<Values extends object = Record<string, FigureValue>, Pose extends object = object> {
   values: Values;
@@ -25,6 +28,8 @@ export interface Figure<Values extends object = Record<string, FigureValue>, Pos
   height: number;
   /** In drawing order, each with the group that carries it; the shapes of a group stand together, before those of the groups it carries. */
   groups: Readonly<Record<string, string | null>>;
+  /** How far the shapes of each group reach, whatever the figure feels and does. */
+  reach: Readonly<Record<string, Reach>>;
   /** Each property with its value at the start. */
   start: Values;
   /** The values that an enum property takes. */

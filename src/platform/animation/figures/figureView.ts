@@ -9,6 +9,8 @@ export interface FigureStage {
 
 export interface FigureViewProps {
   figure: Figure;
+  /** Of its artboard on screen. */
+  width: number;
   /** Called with the stage before the figure is first seen, and with nothing when it goes. */
   onStage(stage: FigureStage | null): void;
 }

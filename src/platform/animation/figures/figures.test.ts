@@ -38,6 +38,77 @@ it.each([...moods, ...acts])('stays on his artboard: $name', ({ state }) => {
   }
 });
 
+/** Points along a path, close to each other. */
+function pointsOn(d: string): [number, number][] {
+  const points: [number, number][] = [];
+  let [x, y] = [0, 0];
+  const go = (steps: number, at: (u: number) => [number, number]) => {
+    for (let i = 1; i <= steps; i++) points.push(at(i / steps));
+    [x, y] = points.at(-1) ?? [x, y];
+  };
+  for (const [, command = '', rest = ''] of d.matchAll(/([a-z])([^a-z]*)/gi)) {
+    const all = rest.match(/-?[\d.]+/g)?.map(Number) ?? [];
+    const size = { M: 2, L: 2, H: 1, V: 1, Q: 4, C: 6, A: 7, Z: 0 }[command.toUpperCase()] ?? NaN;
+    for (let i = 0; i < all.length; i += size) {
+      const n = all.slice(i, i + size) as [number, number, number, number, number, number, number];
+      const [startX, startY] = [x, y];
+      if (command === 'H') go(1, () => [n[0], startY]);
+      else if (command === 'V') go(1, () => [startX, n[0]]);
+      else if (size === 2) go(1, () => [n[0], n[1]]);
+      else if (size === 7) {
+        // An ellipse about the middle between start and end, or further off if it is no half.
+        const [rx, ry, , isLarge, isClockwise] = n;
+        const [endX, endY] = command === 'a' ? [x + n[5], y + n[6]] : [n[5], n[6]];
+        const [halfX, halfY] = [(endX - x) / 2 / rx, (endY - y) / 2 / ry];
+        const half = Math.min(1, Math.hypot(halfX, halfY));
+        const side = (isLarge === isClockwise ? -1 : 1) * Math.sqrt(1 / half ** 2 - 1);
+        const from = Math.atan2(-halfY - side * halfX, -halfX + side * halfY);
+        const sweep = 2 * Math.asin(half);
+        const turn = (isLarge ? 2 * Math.PI - sweep : sweep) * (isClockwise ? 1 : -1);
+        const [middleX, middleY] = [startX - rx * Math.cos(from), startY - ry * Math.sin(from)];
+        go(16, (u) => [middleX + rx * Math.cos(from + u * turn), middleY + ry * Math.sin(from + u * turn)]);
+      } else {
+        const curve = [startX, startY, ...n];
+        const between = (list: number[], u: number): number[] =>
+          list.length === 2
+            ? list
+            : between(
+                list.slice(2).map((v, k) => (list[k] ?? 0) * (1 - u) + v * u),
+                u,
+              );
+        go(12, (u) => between(curve, u) as [number, number]);
+      }
+    }
+  }
+  return points;
+}
+
+it.each([
+  ...[...moods, ...acts].map(({ name, state }) => ({ name, state, figure: nok })),
+  ...['lens', 'dig', 'book'].map((think) => ({
+    name: think,
+    state: withAct(nok, withValue(nok, start, 'think', think, 0, false), 'gag', 0),
+    figure: nok,
+  })),
+  ...(flame.enums.state ?? []).map((name) => ({
+    name: `flame ${name}`,
+    state: withValue(flame as unknown as Figure, startState(flame as unknown as Figure), 'state', name, 0, false),
+    figure: flame as unknown as Figure,
+  })),
+])('keeps each shape within the reach of its group, where a phone would cut it off: $name', ({ figure, state }) => {
+  for (let time = 0; time < 3000; time += 100) {
+    for (const { group, id, d, opacity, strokeWidth } of figure.shapes(state, figure.pose(state, time), time)) {
+      if (opacity === 0) continue;
+      const [left, top, right, bottom] = figure.reach[group] ?? [NaN, NaN, NaN, NaN];
+      const edge = strokeWidth / 2;
+      const outside = pointsOn(d).filter(
+        ([x, y]) => !(x - edge >= left && y - edge >= top && x + edge <= right && y + edge <= bottom),
+      );
+      expect({ id, time, outside }).toEqual({ id, time, outside: [] });
+    }
+  }
+});
+
 it.each([
   [
     'a mood during a spin',

@@ -1,5 +1,5 @@
 import { clamp, place, wave, type FigureShape, type Matrix } from './drawing';
-import type { Figure, FigureState } from './figure';
+import type { Figure, FigureState, Reach } from './figure';
 
 type Burning = 'off' | 'lit' | 'bright' | 'frozen';
 type FlameValues = { state: Burning };
@@ -13,6 +13,17 @@ interface FlamePose {
 type State = FigureState<FlameValues, FlamePose>;
 
 const GROUPS = { halo: null, outer: null, middle: null, core: null, spark1: null, spark2: null, spark3: null };
+const DROP_REACH: Reach = [40, 40, 160, 188];
+const SPARK_REACH: Reach = [-12, -12, 12, 12];
+const REACH: Record<keyof typeof GROUPS, Reach> = {
+  halo: DROP_REACH,
+  outer: DROP_REACH,
+  middle: DROP_REACH,
+  core: DROP_REACH,
+  spark1: SPARK_REACH,
+  spark2: SPARK_REACH,
+  spark3: SPARK_REACH,
+};
 const CELEBRATE_MS = 1300;
 const PASSAGE_MS = 320;
 
@@ -43,10 +54,10 @@ const ICE = {
 };
 const SPARK = 'M0 -9Q1.5 -1.5 9 0Q1.5 1.5 0 9Q-1.5 1.5 -9 0Q-1.5 -1.5 0 -9Z';
 
-/** Stretched upwards from the flame's foot, its top leaning. */
+/** Stretched upwards from the flame's foot, and leaning by some degrees. */
 function tongue(high: number, wide: number, lean: number): Matrix {
   'worklet';
-  return [wide, 0, -lean, high, 100 - 100 * wide + 184 * lean, 184 - 184 * high];
+  return place(100, 184, 0, 0, lean, wide, high);
 }
 
 function sparkPlace(state: State, time: number, i: number): Matrix {
@@ -96,7 +107,7 @@ function flameMoves(state: State, pose: FlamePose, time: number): Record<string,
     tongue(
       size * (1 + alive * share * (0.04 * wave(time - lag, 830) + 0.02 * wave(time - lag, 410)) + jump),
       size * (1 - alive * share * 0.025 * wave(time - lag, 830) - jump * 0.6),
-      alive * share * (0.05 * wave(time - lag, 1370) + 0.025 * wave(time - lag, 590)),
+      alive * share * (2.9 * wave(time - lag, 1370) + 1.4 * wave(time - lag, 590)),
     );
   const isIce = state.values.state === 'frozen';
   return {
@@ -142,6 +153,7 @@ export const flame: Figure<FlameValues, FlamePose> = {
   width: 200,
   height: 200,
   groups: GROUPS,
+  reach: REACH,
   start: { state: 'off' },
   enums: { state: ['off', 'lit', 'bright', 'frozen'] },
   acts: { celebrate: CELEBRATE_MS },

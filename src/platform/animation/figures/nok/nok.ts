@@ -1,7 +1,7 @@
 import type { Figure } from '../figure';
 import { NOK_ACTS } from './nokActs';
 import { NOK_MOODS, type NokPose, type NokValues } from './nokFeelings';
-import { NOK_GROUPS, nokMoves } from './nokMoves';
+import { NOK_GROUPS, NOK_REACH, nokMoves } from './nokMoves';
 import { NOK_PASSAGE_MS, nokPose } from './nokPose';
 import { nokShapes } from './nokShapes';
 
@@ -12,6 +12,7 @@ export const nok: Figure<NokValues, NokPose> = {
   width: 500,
   height: 800,
   groups: NOK_GROUPS,
+  reach: NOK_REACH,
   start: {
     mood: 'idle',
     talking: false,

@@ -1,4 +1,5 @@
 import { bump, clamp, dice, place, ramp, times, wave, type Matrix } from '../drawing';
+import type { Reach } from '../figure';
 import { thingPlace, thingsInTheAir } from './nokAir';
 import type { NokPose, NokState } from './nokFeelings';
 
@@ -34,6 +35,39 @@ export const NOK_GROUPS = {
   fx3: null,
 } as const;
 export type NokGroup = keyof typeof NOK_GROUPS;
+
+const IN_THE_AIR: Reach = [-62, -42, 104, 42];
+
+export const NOK_REACH: Record<NokGroup, Reach> = {
+  stage: [100, 633, 400, 707],
+  body: [148, 406, 352, 668],
+  belly: [195, 505, 305, 607],
+  head: [70, 172, 430, 456],
+  antenna: [200, 78, 402, 220],
+  lamp: [60, 60, 434, 257],
+  face: [84, 351, 416, 393],
+  eyeL: [123, 234, 245, 366],
+  pupilL: [140, 256, 228, 344],
+  lidL: [120, 228, 248, 370],
+  lashL: [124, 340, 244, 372],
+  lowL: [120, 220, 248, 374],
+  eyeR: [255, 234, 377, 366],
+  pupilR: [272, 256, 360, 344],
+  lidR: [252, 228, 380, 370],
+  lashR: [256, 340, 376, 372],
+  lowR: [252, 220, 380, 374],
+  browL: [149, 209, 219, 233],
+  browR: [281, 209, 351, 233],
+  mouth: [176, 348, 324, 453],
+  wear: [114, 252, 386, 350],
+  table: [88, 464, 412, 604],
+  prop: [118, 205, 430, 596],
+  armL: [32, 310, 260, 642],
+  armR: [240, 310, 492, 642],
+  fx1: IN_THE_AIR,
+  fx2: IN_THE_AIR,
+  fx3: IN_THE_AIR,
+};
 
 export const EYE_L = 184;
 export const EYE_R = 316;

@@ -197,9 +197,9 @@ export function nokShapes(state: NokState, p: NokPose, time: number): FigureShap
     else fill(`pupil${side}`, `pupil${side}`, disc(x, EYE_Y, 36, 40), ink);
     const sparks = p.iris > 1.5 ? '' : disc(x + 12, EYE_Y - 16, 12) + disc(x - 12, EYE_Y + 17, 5.5);
     fill(`pupil${side}`, `spark${side}`, sparks, white);
-    fill(`lid${side}`, `lid${side}`, `M${x - 60} 300A60 68 0 0 1 ${x + 60} 300V350Q${x} 382 ${x - 60} 350Z`, skin);
+    fill(`lid${side}`, `lid${side}`, `M${x - 62} 300A62 70 0 0 1 ${x + 62} 300V350Q${x} 382 ${x - 62} 350Z`, skin);
     line(`lash${side}`, `lash${side}`, `M${x - 50} 350Q${x} 376 ${x + 50} 350`, ink, 11);
-    const cheek = `M${x - 60} 300A60 68 0 0 1 ${x + 60} 300V350Q${x + 60} 370 ${x} 370Q${x - 60} 370 ${x - 60} 350Z`;
+    const cheek = `M${x - 62} 300A62 70 0 0 1 ${x + 62} 300V350Q${x + 62} 372 ${x} 372Q${x - 62} 372 ${x - 62} 350Z`;
     fill(`low${side}`, `low${side}`, cheek, skin, low > 0.02 ? 1 : 0);
     line(`low${side}`, `smile${side}`, `M${x - 50} 262A58 64 0 0 1 ${x + 50} 262`, ink, 13, ramp(low, 0.5, 0.9));
   };

@@ -1,7 +1,7 @@
 // npm run bench: how the hot paths do against something plain, measured in the same run. "-- word" picks by file name.
 import { spawnSync } from 'node:child_process';
-import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { cleanUp } from './support/atEnd';
 
 type Measured = () => unknown;
@@ -67,6 +67,7 @@ async function compare({ name, baseline, subject, unit, goal, rounds = 15 }: Ent
 function listParts(file: string, parts: Record<string, number>): string {
   const record = join('node_modules/.cache/noka', `${file}.json`);
   const before: Record<string, number> = existsSync(record) ? JSON.parse(readFileSync(record, 'utf8')) : parts;
+  mkdirSync(dirname(record), { recursive: true });
   writeFileSync(record, JSON.stringify(parts));
   return Object.entries(parts)
     .map(([name, value]) => ({ name, value, change: Math.round(value - (before[name] ?? 0)) }))

@@ -21,10 +21,8 @@ const viewConfig = {
 export function createPhone({ backend, secrets = {}, stored = {}, onError }) {
   const requests = [];
   const world = vm.createContext({});
-  const screen = createScreen({
-    newObject: vm.runInContext('() => ({})', world),
-    copyIn: (value) => vm.runInContext(`(${JSON.stringify(value)})`, world),
-  });
+  const copyIn = (value) => vm.runInContext(`(${JSON.stringify(value)})`, world);
+  const screen = createScreen({ newObject: vm.runInContext('() => ({})', world), copyIn });
   const nativeModule = createNativeModules({
     ...screen.modules,
     ExpoFetchModule: networkTo(backend, requests),
@@ -70,7 +68,7 @@ export function createPhone({ backend, secrets = {}, stored = {}, onError }) {
     },
   });
   vm.runInContext('globalThis.global = globalThis', world);
-  const uiThread = createUiThread({ script: world, ...screen, onError });
+  const uiThread = createUiThread({ script: world, ...screen, copyIn, onError });
   screen.onGesture((tag, action, event) => {
     const name = event.oldState === undefined ? 'onGestureHandlerEvent' : 'onGestureHandlerStateChange';
     if (action === 1) uiThread.send(tag, name, event);
@@ -81,6 +79,7 @@ export function createPhone({ backend, secrets = {}, stored = {}, onError }) {
     ...screen,
     /** What the app has asked the backend for, as "GET /api/…". */
     requests,
+    onAnimated: uiThread.onAnimated,
     run: (script) => vm.runInContext(script, world, { filename: 'bundle' }),
     openApp: () => callable.get('AppRegistry')().runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }),
     openLink: (path) => emit('url', { url: `vuzozez://${path}` }),

@@ -20,6 +20,7 @@ import {
   ingForm,
   isCountedNoun,
   isPlainVerb,
+  isPlural,
   isPureNoun,
   isVerbAfter,
   kindsOf,
@@ -101,6 +102,15 @@ export const RULES: Rule[] = [
     if (!right || !PLURAL.has(subject) || near(-2) !== '' || (subject === 'i' && /^(is|was)$/.test(near(0))))
       return null;
     return { from: -1, count: 2, to: `${subject} ${right}`, why: `با ${written(subject)} می‌گیم ${right}.` };
+  },
+  // "My brakes is broken"
+  (near) => {
+    const right = { is: 'are', was: 'were', has: 'have' }[near(0)];
+    const noun = near(-1);
+    const ownerAt = kindsOf(near(-2))[0] === 'adjective' ? -3 : -2;
+    const isSubject = /^(my|your|his|her|our|their|the|these|those)$/.test(near(ownerAt)) && near(ownerAt - 1) === '';
+    if (!right || !isSubject || !isPlural(noun)) return null;
+    return { to: right, why: `${noun} جمعه، پس می‌گیم ${right}.` };
   },
   // "didn't went", "did you saw", "can goes"
   (near) => {

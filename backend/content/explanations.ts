@@ -36,8 +36,8 @@ export function explain(selection: string, line: string): AiExplainResult | null
     explainLine(words, cue) ??
     explainPhrase(words, cue) ??
     explainWord(words, cue) ??
-    (telling.length === 1 ? explainWord(telling, cue) : null) ??
-    explainPieces(selection, telling);
+    explainWithSmallWords(words, telling, cue) ??
+    explainPieces(selection, telling.length < 2 && telling.every(lookUp) ? words : telling);
   const lineFa = cue && !isWholeLine(words, cue) ? ` کل جمله: «${cue.textFa}»` : '';
   const notes = [explained.grammar_notes, cue && grammarNote(words, cue)].filter(Boolean).join(' ');
   return {
@@ -93,6 +93,22 @@ function explainWord(words: string[], cue: Cue | undefined): AiExplainResult | n
     explanation_fa: `«${text}» یعنی ${meaning}.${otherMeanings(others)}`,
     explanation_en: definition ? `“${text}”: ${definition}.` : `“${text}” is a ${entry.kinds[0] ?? 'word'}.`,
     ...(notes.some(Boolean) && { grammar_notes: notes.filter(Boolean).join(' ') }),
+  };
+}
+
+/** "Was an accident" is more than an accident. */
+function explainWithSmallWords(words: string[], telling: string[], cue: Cue | undefined): AiExplainResult | null {
+  const explained = telling.length === 1 ? explainWord(telling, cue) : null;
+  // "Was dropped" would need another form of its verb.
+  if (!explained || lookUp(telling.join())?.kinds[0] === 'verb') return null;
+  const isVerb = (word: string) => !telling.includes(word) && lookUp(word)?.kinds[0] === 'verb';
+  // In Persian the verb stands last, and "the" is not said.
+  const inPersianOrder = [...words.filter((word) => word !== 'the' && !isVerb(word)), ...words.filter(isVerb)];
+  const translation = inPersianOrder.map((word) => lookUp(word)?.meanings[0] ?? word).join(' ');
+  return {
+    ...explained,
+    translation,
+    explanation_fa: `«${words.join(' ')}» یعنی ${translation}. ${explained.explanation_fa}`,
   };
 }
 

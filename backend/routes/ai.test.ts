@@ -92,6 +92,9 @@ test.each([
   ['keep my fingers crossed', 'Please keep my fingers crossed for me.', 'دعا کردن که کار خوب پیش برود'],
   ['blue moon', 'Just one cup of tea. I only have visitors once in a blue moon.', 'سالی ماهی یک بار، خیلی به‌ندرت'],
   ['went', 'He went home.', 'رفت'],
+  ['was an accident', 'It was an accident.', 'یک تصادف بود'],
+  ['in the kitchen', 'He is in the kitchen.', 'در آشپزخانه'],
+  ['was dropped', 'The tray was dropped.', 'بود + انداختن'],
   ['You mean it is easy', 'x', 'معنی دادن + آسان'],
   ["You mean it's easy?", "You mean it's easy?", 'یعنی آسونه؟'],
 ])('translates “%s” by its line, the films and the dictionary', async (text, contextSentence, translation) => {

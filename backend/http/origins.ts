@@ -14,7 +14,7 @@ export function allowOtherOrigins(req: IncomingMessage, res: ServerResponse, pat
   res.setHeader('Access-Control-Allow-Methods', isPublic ? 'GET, HEAD' : 'GET, POST, PUT, PATCH, DELETE');
   res.setHeader(
     'Access-Control-Allow-Headers',
-    'Authorization, Cache-Control, Content-Type, Content-Encoding, Range, X-App-Channel, X-Guest-Id, Idempotency-Key, Baggage, Sentry-Trace',
+    'Authorization, Cache-Control, Content-Type, Content-Encoding, Range, X-App-Channel, X-Guest-Id, Idempotency-Key, X-Action-Age, Baggage, Sentry-Trace',
   );
   res.setHeader('Access-Control-Expose-Headers', 'Set-Auth-Token, Content-Range, Accept-Ranges');
   res.setHeader('Access-Control-Max-Age', '600');

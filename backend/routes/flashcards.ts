@@ -81,9 +81,11 @@ export const flashcards: Family = {
         const known =
           again ??
           db
-            .prepare('select id from flashcard where user_id = ? and word_key = ?')
+            .prepare(
+              'update flashcard set created_at = ?, client_card_id = ? where user_id = ? and word_key = ? returning id',
+            )
             .pluck()
-            .get(learner.id, normalizeWordKey(body.word));
+            .get(now.toISOString(), body.clientCardId, learner.id, normalizeWordKey(body.word));
         if (known) return { data: { id: known } };
         const write = flashcardWriter(db, learner.id);
         const card = { ...rest, translation: aiBaseTranslation, contextualMeaning: aiContextualMeaning };
@@ -118,14 +120,23 @@ export const flashcards: Family = {
       method: 'DELETE',
       path: '/api/v1/me/flashcards/:id',
       access: 'learner',
-      /** A device that never got the answer to its upload knows the card only by the id that it gave itself. */
-      handler({ params, learner, db }) {
-        const id = db
-          .prepare('delete from flashcard where user_id = ? and (id = ? or client_card_id = ?) returning id')
-          .pluck()
-          .get(learner.id, params.id, params.id);
-        if (!id) throw noSuchCard();
-        return { data: { id } };
+      /**
+       * A device that never got the answer to its upload knows the card only by the id that it gave itself. One that had
+       * no network says how many seconds ago the learner deleted the card: another may have saved the word since.
+       */
+      handler({ params, learner, headers, db, now }) {
+        const card = db
+          .prepare(
+            'select id, created_at as savedAt from flashcard where user_id = ? and (id = ? or client_card_id = ?)',
+          )
+          .get(learner.id, params.id, params.id) as { id: string; savedAt: string } | undefined;
+        if (!card) throw noSuchCard();
+        const age = Number(headers.get('x-action-age')) || 0;
+        if (Date.parse(card.savedAt) > now.getTime() - age * 1_000) {
+          throw new Refusal(412, 'FLASHCARD_SAVED_SINCE', 'The word was saved again after that');
+        }
+        db.prepare('delete from flashcard where id = ?').run(card.id);
+        return { data: { id: card.id } };
       },
     }),
 

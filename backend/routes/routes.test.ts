@@ -39,6 +39,23 @@ describe('flashcards', () => {
     ]);
   });
 
+  test('a late deletion does not take a card that was saved again since', async () => {
+    const add = async (clientCardId: string) =>
+      (await ask<{ data: { id: string } }>(sara, 'POST', '/api/v1/me/flashcards', { word: 'late', clientCardId })).body;
+    const { id } = (await add('one')).data;
+    const remove = async (age: number) => {
+      const headers = { authorization: `Bearer ${sara}`, 'x-action-age': String(age) };
+      return (await fetch(`${backend.address}/api/v1/me/flashcards/${id}`, { method: 'DELETE', headers })).status;
+    };
+    await backend.control('POST', 'clock', { offsetMs: 60_000 });
+    await add('two');
+    await backend.control('POST', 'clock', { offsetMs: 120_000 });
+    expect(await remove(90)).toBe(412);
+    expect(await remove(30)).toBe(200);
+    expect(await remove(30)).toBe(404);
+    await backend.control('POST', 'clock', { offsetMs: 0 });
+  });
+
   test('grades and edits change the card; another learner cannot reach it', async () => {
     const [own] = await cardsOf(sara);
     const path = `/api/v1/me/flashcards/${own?.id}`;

@@ -1,7 +1,8 @@
-import { deleteApiV1MeFlashcardsId, postApiV1MeFlashcards } from '@/api/flashcards';
+import { path } from '@/api/bindings';
+import { postApiV1MeFlashcards } from '@/api/flashcards';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { useAuthStore } from '@/core/authStore';
-import { HttpError } from '@/core/http/customInstance';
+import { customInstance, HttpError } from '@/core/http/customInstance';
 import type { Db } from '@/platform/databaseTypes';
 import { getLeitnerWordsByIds, getPendingDeletions } from './leitnerReads';
 import { forgetDeletion, nameDeletedCard, updateLeitnerWordSyncState } from './leitnerWrites';
@@ -66,18 +67,29 @@ export async function uploadCard({ db, wordKey, learner, request, onOrphanLeft }
 
 /** Deletes on the backend the cards of a word that were deleted here. Where it gives no answer, they stay remembered. */
 export async function sendDeletions(db: Db, learner: string | null, wordKey: string): Promise<void> {
-  for (const remoteId of await getPendingDeletions(db, wordKey)) {
+  for (const { remoteId, deletedAt } of await getPendingDeletions(db, wordKey)) {
     if (learner === null || learner !== currentLearner()) return;
     try {
-      await deleteApiV1MeFlashcardsId(remoteId);
+      await deleteRemoteCard(remoteId, deletedAt);
     } catch (error) {
       const refusal = refusalOf(error);
       if (refusal !== null) await forgetDeletion(db, remoteId);
       // Not there any more: deleted on another device, or by an earlier request whose answer was lost.
-      if (refusal !== 404) throw error;
+      // Or saved again on another device after it was deleted here: then it comes back.
+      if (refusal !== 404 && refusal !== 412) throw error;
     }
     await forgetDeletion(db, remoteId);
   }
+}
+
+/**
+ * A deletion that could not be sent at once says how many seconds ago it was, so that it does not undo what another
+ * device has done since. That does not depend on how the clock of this one is set.
+ */
+function deleteRemoteCard(id: string, deletedAt: string | null): Promise<unknown> {
+  const seconds = deletedAt ? Math.floor((Date.now() - Date.parse(deletedAt)) / 1_000) : 0;
+  const headers = seconds > 0 ? { 'X-Action-Age': String(seconds) } : undefined;
+  return customInstance({ url: path`/api/v1/me/flashcards/${id}`, method: 'DELETE', headers });
 }
 
 /** The status of an answer that will always be the same; null when another try may end otherwise. */

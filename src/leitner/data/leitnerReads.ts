@@ -112,10 +112,13 @@ export const getPendingGrades = (db: Db, cardId: string) =>
   );
 
 /** The cards of a word that were deleted here and that the backend may still have, by what it knows them by. */
-export const getPendingDeletions = async (db: Db, wordKey: string): Promise<string[]> => {
-  const sql = 'SELECT remote_id AS id FROM leitner_deleted_cards WHERE word_key = ? ORDER BY rowid';
-  return (await read<{ id: string }>(db, sql, [wordKey])).map(({ id }) => id);
-};
+export const getPendingDeletions = (db: Db, wordKey: string) =>
+  read<{ remoteId: string; deletedAt: string | null }>(
+    db,
+    `SELECT remote_id AS remoteId, deleted_at AS deletedAt FROM leitner_deleted_cards
+     WHERE word_key = ? ORDER BY rowid`,
+    [wordKey],
+  );
 
 /** For a caller that holds the queue. */
 export async function readDeletedWords(db: Db): Promise<string[]> {

@@ -57,7 +57,7 @@ const EARLIER_GRADES = `
 
 /**
  * Cards that the learner has deleted and the backend may still have, by the id that it knows them by. Until it has
- * answered, they must not come back from there.
+ * answered, they must not come back from there. `deleted_at` is missing for a card that it had not confirmed yet.
  */
 const DELETED_CARDS = `
   CREATE TABLE IF NOT EXISTS leitner_deleted_cards (remote_id TEXT PRIMARY KEY NOT NULL, word_key TEXT NOT NULL);
@@ -78,7 +78,7 @@ export function initLeitnerSchema(db: Db): Promise<void> {
     inTransaction(db, async () => {
       const declarations = Object.entries(COLUMNS).map(([name, declaration]) => `${name} ${declaration}`);
       await db.execAsync(`CREATE TABLE IF NOT EXISTS leitner_words (${declarations.join(', ')})`);
-      await addMissingColumns(db);
+      await addMissingColumns(db, 'leitner_words', COLUMNS);
       await repairNormalizedWords(db);
       await db.execAsync(`
         DELETE FROM leitner_words
@@ -90,15 +90,16 @@ export function initLeitnerSchema(db: Db): Promise<void> {
       `);
       await normalizeLegacyLeitnerLevels(db);
       await db.execAsync(EARLIER_GRADES + DELETED_CARDS + WRITTEN_GRADES);
+      await addMissingColumns(db, 'leitner_deleted_cards', { deleted_at: 'TEXT' });
     }),
   );
 }
 
-async function addMissingColumns(db: Db): Promise<void> {
-  const present = await db.getAllAsync<{ name: string }>('PRAGMA table_info(leitner_words)', []);
-  for (const [name, declaration] of Object.entries(COLUMNS)) {
+async function addMissingColumns(db: Db, table: string, columns: Record<string, string>): Promise<void> {
+  const present = await db.getAllAsync<{ name: string }>(`PRAGMA table_info(${table})`, []);
+  for (const [name, declaration] of Object.entries(columns)) {
     if (!present.some((column) => column.name === name)) {
-      await db.execAsync(`ALTER TABLE leitner_words ADD COLUMN ${name} ${declaration}`);
+      await db.execAsync(`ALTER TABLE ${table} ADD COLUMN ${name} ${declaration}`);
     }
   }
 }

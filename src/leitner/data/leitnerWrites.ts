@@ -122,12 +122,15 @@ export const deleteLeitnerWordLocal = (db: Db, id: string): Promise<LeitnerWordR
     inTransaction(db, async () => {
       const row = await db.getFirstAsync<LeitnerWordRow>('DELETE FROM leitner_words WHERE id = ? RETURNING *', [id]);
       // Before its upload is answered, the backend knows a card by the id that the device gave it.
-      if (row) await db.runAsync(REMEMBER_DELETION, [row.word_id?.trim() || row.id, row.normalized_word]);
+      const serverId = row?.word_id?.trim();
+      const deletedAt = serverId ? new Date().toISOString() : null;
+      if (row) await db.runAsync(REMEMBER_DELETION, [serverId || row.id, row.normalized_word, deletedAt]);
       return row;
     }),
   );
 
-const REMEMBER_DELETION = 'INSERT OR IGNORE INTO leitner_deleted_cards (remote_id, word_key) VALUES (?, ?)';
+const REMEMBER_DELETION =
+  'INSERT OR IGNORE INTO leitner_deleted_cards (remote_id, word_key, deleted_at) VALUES (?, ?, ?)';
 const FORGET_DELETION = 'DELETE FROM leitner_deleted_cards WHERE remote_id = ?';
 
 export const forgetDeletion = (db: Db, remoteId: string) => write(db, FORGET_DELETION, [remoteId]);

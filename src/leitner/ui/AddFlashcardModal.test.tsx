@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
+import { DeviceEventEmitter, KeyboardAvoidingView } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { lookupWordDetails } from '@/dictionary/data/lookupWord';
 import appI18n from '@/shell/i18n/appI18n';
@@ -100,6 +101,17 @@ it('starts an edit with the meaning and the kind of the card', async () => {
     ['grammar', 'آرام شدن'],
   ]);
   expect(lookupWordDetails).not.toHaveBeenCalled();
+});
+
+it('leaves the keyboard its room', async () => {
+  await show({ originalText: 'home' });
+  const [layer] = screen.UNSAFE_getByType(KeyboardAvoidingView).findAll(({ type }) => typeof type === 'string');
+  if (!layer) throw new Error('There is no layer');
+  fireEvent(layer, 'layout', { persist() {}, nativeEvent: { layout: { x: 0, y: 0, width: 390, height: 844 } } });
+  await act(async () => {
+    DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { screenY: 508, height: 336 } });
+  });
+  expect(layer).toHaveStyle({ paddingBottom: 336 });
 });
 
 it('saves nothing while a save is under way', async () => {

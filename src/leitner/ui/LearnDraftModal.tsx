@@ -33,7 +33,7 @@ function Draft({ onClose, onContinue }: Omit<LearnDraftModalProps, 'open'>) {
   const word = text.trim();
   const matching = results.find((row) => row.word.toLowerCase() === word.toLowerCase()) ?? null;
   return (
-    <View className="gap-4">
+    <View className="shrink gap-4">
       <View className="gap-1">
         <AppText accessibilityRole="header" className="text-xl font-bold">
           {t('learn.draft_modal.title')}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, Modal, Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
 import { useIsDark } from '@/shell/theme/useIsDark';
@@ -14,20 +15,29 @@ interface DialogProps {
   children: ReactNode;
 }
 
-/** A card in the middle of the dimmed screen, which moves up with the keyboard. Its content lives while it is shown. */
+/**
+ * A card in the middle of the dimmed screen, or of what the keyboard leaves of it; where that is too little, what scrolls
+ * in it shrinks. Its content lives while it is shown.
+ */
 export function Dialog({ visible, onClose, inPlace = false, children }: DialogProps) {
+  const { top } = useSafeAreaInsets();
   const { modalScrim } = resolvePlayerChrome(useIsDark() ? 'dark' : 'light');
   if (inPlace && !visible) return null;
   const content = (
     <DirectionView>
-      <View className="flex-1 items-center justify-center px-4" style={{ backgroundColor: modalScrim }}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        className="flex-1 items-center justify-center px-4"
+        style={{ backgroundColor: modalScrim }}
+      >
         <Scrim onPress={onClose} />
-        <KeyboardAvoidingView behavior="position" keyboardVerticalOffset={-200} className="w-full max-w-[420px]">
-          <View className="rounded-3xl border border-noka-surface-outlineVariant/50 bg-noka-background p-5 dark:bg-noka-surface-containerLow">
-            {children}
-          </View>
-        </KeyboardAvoidingView>
-      </View>
+        <View
+          className="w-full max-w-[420px] shrink rounded-3xl border border-noka-surface-outlineVariant/50 bg-noka-background p-5 dark:bg-noka-surface-containerLow"
+          style={{ marginVertical: Math.max(top, 16) }}
+        >
+          {children}
+        </View>
+      </KeyboardAvoidingView>
     </DirectionView>
   );
   if (inPlace) return <View style={IN_PLACE}>{content}</View>;

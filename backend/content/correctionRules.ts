@@ -20,7 +20,6 @@ import {
   ingForm,
   isCountedNoun,
   isPlainVerb,
-  isPlural,
   isPureNoun,
   isVerbAfter,
   kindsOf,
@@ -103,15 +102,6 @@ export const RULES: Rule[] = [
       return null;
     return { from: -1, count: 2, to: `${subject} ${right}`, why: `با ${written(subject)} می‌گیم ${right}.` };
   },
-  // "My brakes is broken"
-  (near) => {
-    const right = { is: 'are', was: 'were', has: 'have' }[near(0)];
-    const noun = near(-1);
-    const ownerAt = kindsOf(near(-2))[0] === 'adjective' ? -3 : -2;
-    const isSubject = /^(my|your|his|her|our|their|the|these|those)$/.test(near(ownerAt)) && near(ownerAt - 1) === '';
-    if (!right || !isSubject || !isPlural(noun)) return null;
-    return { to: right, why: `${noun} جمعه، پس می‌گیم ${right}.` };
-  },
   // "didn't went", "did you saw", "can goes"
   (near) => {
     const isAsked = PRONOUNS.has(near(-1)) && (DO.has(near(-2)) || MODAL.has(near(-2))) && near(-3) === '';
@@ -192,6 +182,7 @@ export const RULES: Rule[] = [
   (near) => {
     const [subject, verb] = [near(-1), near(0)];
     if (!/^(my|the|his|her|our|their)$/.test(near(-2)) || near(-3) !== '' || !/[^s]s$/.test(subject)) return null;
+    if (AUXILIARIES.has(verb)) return null;
     const noun = lookUp(subject);
     const base = verb.endsWith('s') ? plainFormOf(verb) : null;
     if (!base || !noun || noun.word === subject || !noun.kinds.includes('noun') || kindsOf(base).includes('noun'))

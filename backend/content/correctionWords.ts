@@ -64,19 +64,6 @@ export const isCountedNoun = (word: string) => {
   return entry?.word === word && entry.kinds[0] === 'noun' && !entry.kinds.includes('adjective') && !entry.base;
 };
 
-/** "Brakes" and "children", not "glass", "news" or "maths". */
-export function isPlural(word: string): boolean {
-  const entry = lookUp(word);
-  if (entry?.formNote?.startsWith('جمع')) return true;
-  return (
-    /[^s']s$/.test(word) &&
-    !/(ics|maths)$/.test(word) &&
-    entry !== undefined &&
-    entry.word !== word &&
-    entry.kinds.includes('noun')
-  );
-}
-
 /** Behind "he" or "we" no noun stands: "he mess up" has a verb in it. */
 export const isVerbAfter = (subject: string, word: string) =>
   isPlainVerb(word) ||

@@ -59,6 +59,7 @@ it.each([
   ['My friends likes it', 'My friends like it.'],
   ['My brakes is broken', 'My brakes are broken.'],
   ['The little children was late', 'The little children were late.'],
+  ['The keys was in my bag', 'The keys were in my bag.'],
   ['her books has pictures', 'Her books have pictures.'],
   ['I look forward to see you', 'I look forward to seeing you.'],
   ['He enjoys to swim', 'He enjoys swimming.'],

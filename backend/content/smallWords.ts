@@ -374,8 +374,11 @@ export const SMALL_WORDS: Rule[] = [
   // "Our neighbors is noisy"
   (near) => {
     const to = { is: 'are', was: 'were', has: 'have' }[near(0)];
+    const ownerAt = kindsOf(near(-2)).includes('adjective') ? -3 : -2;
     const isMany =
-      /^(my|our|his|her|their|the|these|those)$/.test(near(-2)) && BEGINS.has(near(-3)) && isPluralNoun(near(-1));
+      /^(my|your|our|his|her|their|the|these|those)$/.test(near(ownerAt)) &&
+      BEGINS.has(near(ownerAt - 1)) &&
+      isPluralNoun(near(-1));
     return to && isMany ? { to, why: `${near(-1)} جمعه، پس ${to}.` } : null;
   },
   // "She speaks English very good"
@@ -439,10 +442,13 @@ export const SMALL_WORDS: Rule[] = [
   },
 ];
 
-/** "friends", "children"; not "news". */
+/** "friends", "brakes", "children"; not "news" or "maths". */
 function isPluralNoun(word: string): boolean {
-  if (/^(children|parents|people|men|women)$/.test(word)) return true;
-  return /[^s]s$/.test(word) && isPureNoun(word.slice(0, -1)) && kindsOf(word)[0] === 'noun' && !isPureNoun(word);
+  if (/^(parents|people)$/.test(word)) return true;
+  if (/(ics|maths)$/.test(word)) return false;
+  const entry = lookUp(word);
+  if (entry?.formNote?.startsWith('جمع')) return true;
+  return /[^s']s$/.test(word) && entry !== undefined && entry.word !== word && entry.kinds.includes('noun');
 }
 
 const isPlainOrCommon = (word: string) => kindsOf(word).includes('adjective');

@@ -47,7 +47,8 @@ export function useSoundRecorder(): SoundRecorder {
         recorder.record();
         running.current = recorder;
       } catch (error) {
-        await endRecordingMode();
+        // A recorder that stays prepared can't be prepared again.
+        await closeMicrophone(recorder).catch(() => undefined);
         throw error;
       }
     },

@@ -1,0 +1,33 @@
+import { renderHook } from '@testing-library/react-native';
+import { useSoundRecorder } from './soundRecorder';
+
+/** The phone's recorder: it has to be stopped before it can be prepared again. */
+const mockRecorder = {
+  uri: 'file:///take.m4a',
+  isPrepared: false,
+  isTaken: false,
+  async prepareToRecordAsync() {
+    if (mockRecorder.isPrepared) throw new Error('The recorder is already prepared');
+    mockRecorder.isPrepared = true;
+  },
+  record() {
+    if (mockRecorder.isTaken) throw new Error('start failed');
+  },
+  async stop() {
+    mockRecorder.isPrepared = false;
+  },
+};
+jest.mock('expo-audio', () => ({
+  RecordingPresets: {},
+  setAudioModeAsync: async () => undefined,
+  useAudioRecorder: () => mockRecorder,
+}));
+
+it('records once the microphone is free that another app had taken', async () => {
+  const { result } = renderHook(useSoundRecorder);
+  mockRecorder.isTaken = true;
+  await expect(result.current.start()).rejects.toThrow('start failed');
+  mockRecorder.isTaken = false;
+  await result.current.start();
+  expect(await result.current.stop()).toBe('file:///take.m4a');
+});

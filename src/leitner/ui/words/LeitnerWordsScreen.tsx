@@ -155,6 +155,8 @@ export function LeitnerWordsScreen() {
       {!isLoading && !isWords && (
         <FlashList
           key="titles"
+          // Series become known later than their films, and then stand higher up.
+          maintainVisibleContentPosition={{ disabled: true }}
           data={titles}
           keyExtractor={({ key }) => key}
           keyboardShouldPersistTaps="handled"

@@ -1,8 +1,14 @@
 import type { AlertButton } from './alert';
 import './dialogs.css';
 
+let okText = 'OK';
+
+export function setAlertOkText(text: string): void {
+  okText = text;
+}
+
 /** The system alert of the browser build: a modal dialog above everything else on the page. */
-export function showAlert(title: string, message?: string, buttons: AlertButton[] = [{ text: 'OK' }]): void {
+export function showAlert(title: string, message?: string, buttons: AlertButton[] = [{ text: okText }]): void {
   const dialog = document.createElement('dialog');
   dialog.className = 'noka-alert';
   dialog.setAttribute('role', 'alertdialog');

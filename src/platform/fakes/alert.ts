@@ -3,6 +3,8 @@ import type { AlertButton } from '../alert';
 export type { AlertButton };
 export const alerts: { title: string; message?: string; buttons?: AlertButton[] }[] = [];
 
+export const setAlertOkText = () => undefined;
+
 export function showAlert(title: string, message?: string, buttons?: AlertButton[]) {
   alerts.push({ title, message, buttons });
 }

@@ -1,5 +1,6 @@
 import i18next from 'i18next';
 import { initReactI18next } from 'react-i18next';
+import { setAlertOkText } from '@/platform/alert';
 import { syncDirectionForLanguage } from '@/shell/direction/languageDirection';
 import en from './en.json';
 import fa from './fa.json';
@@ -11,6 +12,8 @@ export const DEFAULT_LANGUAGE = 'fa';
 const appI18n = i18next.createInstance();
 
 appI18n.on('languageChanged', (language) => void syncDirectionForLanguage(language, { shouldReloadApp: false }));
+
+appI18n.on('languageChanged', () => setAlertOkText(appI18n.t('common.ok')));
 
 void appI18n.use(initReactI18next).init({
   lng: DEFAULT_LANGUAGE,

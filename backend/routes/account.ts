@@ -117,8 +117,12 @@ export const account: Family = {
 
 const uploadFolder = (userId: string) => `uploads/${userId}/`;
 
-const isOwnPicture = (userId: string, avatar: string) =>
-  avatar.startsWith(uploadFolder(userId)) || /^https?:\/\//.test(avatar);
+function isOwnPicture(userId: string, avatar: string): boolean {
+  const folder = uploadFolder(userId);
+  // A name with a slash could lead out of the folder again.
+  const isUploaded = avatar.startsWith(folder) && !avatar.slice(folder.length).includes('/');
+  return isUploaded || /^https?:\/\//.test(avatar);
+}
 
 /** Told from the first bytes: what a file says of itself is not to be trusted. */
 function pictureEnding(bytes: Buffer): string | null {

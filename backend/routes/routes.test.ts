@@ -170,7 +170,7 @@ describe('account', () => {
     return answer.body.token;
   };
   const sessionOf = async (token: string) =>
-    (await ask<{ user: object } | null>(token, 'GET', '/api/auth/get-session')).body;
+    (await ask<{ user: { id: string } } | null>(token, 'GET', '/api/auth/get-session')).body;
 
   test('a new password ends the other sessions when asked, and a wrong one ends none', async () => {
     const token = await signUp('niloofar@noka.example');
@@ -215,7 +215,9 @@ describe('account', () => {
     expect(served.headers.get('content-type')).toBe('image/png');
     expect(Buffer.from(await served.arrayBuffer()).toString('latin1')).toBe(picture);
 
-    expect(await statusOf(omid, 'PUT', '/api/v1/me/profile', { avatarUrl: key })).toBe(400);
+    const omidId = (await sessionOf(omid))?.user.id;
+    for (const avatarUrl of [key, key.replace('uploads/', `uploads/${omidId}/../`)])
+      expect(await statusOf(omid, 'PUT', '/api/v1/me/profile', { avatarUrl })).toBe(400);
     expect(await statusOf(sara, 'PUT', '/api/v1/me/profile', { fullName: 'Sara M.', avatarUrl: key })).toBe(200);
     expect(await sessionOf(sara)).toMatchObject({ user: { name: 'Sara M.', image: key, cefrLevel: null } });
   });

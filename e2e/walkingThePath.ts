@@ -76,13 +76,19 @@ journey('today’s lesson can be done although the app was started without the n
 journey('the catalogue tells why a path cannot be entered', async ({ page, open, backend }) => {
   await open('/path-catalog', { ...inEnglish, learner: 'midway' });
   await backend.control('POST', 'faults', { path: '/api/v1/paths/enroll', status: 503 });
+  const start = button(page, texts.catalog.startChallenge);
+  const reason = page.getByText(texts.errors.unknown);
   await button(page, /Continue · 38%/)
     .first()
     .click();
-  await expect(page.getByText(texts.errors.unknown)).toBeVisible();
+  await expect(reason).toBeVisible();
+  await expect(reason).toBeHidden();
+  await start.first().click();
+  await page.getByRole('radio', { name: /^10 min/ }).click();
+  await start.last().click();
+  await reason.click(); // it stands above the sheet, within reach
+  await expect(reason).toBeHidden();
   await backend.control('DELETE', 'faults');
-  await button(page, /Continue · 38%/)
-    .first()
-    .click();
+  await start.last().click();
   await expect(page).toHaveURL(/path-roadmap/);
 });

@@ -18,6 +18,10 @@ const knownModules = () => ({
     getConstants: () => ({ Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size } }),
   },
   NativeMicrotasksCxx: { queueMicrotask },
+  AppState: {
+    getConstants: () => ({ initialAppState: 'active' }),
+    getCurrentAppState: (tell) => tell({ app_state: 'active' }),
+  },
   ExponentConstants: { manifest: JSON.stringify(app.expo), executionEnvironment: 'bare', statusBarHeight: 24 },
   ExpoUpdates: { isEnabled: false, manifestString: undefined },
   ExpoLinking: { getLinkingURL: () => null },

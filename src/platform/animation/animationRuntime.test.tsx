@@ -9,21 +9,23 @@ jest.mock('@assets/rive/streakfire.riv', () => 2);
 
 // What the display thread would do: frames on demand, and animated properties laid over the given ones.
 const mockCallback = { setActive: () => undefined };
-let mockFrame: (frame: { timeSincePreviousFrame: number }) => void;
+let mockFrame: (frame: { timestamp: number; timeSincePreviousFrame: number }) => void;
+let clock = 0;
 jest.mock('react-native-worklets', () => ({
   ...require('react-native-worklets/lib/module/mock'),
   scheduleOnUI: (task: (...args: unknown[]) => void, ...args: unknown[]) => task(...args),
 }));
 jest.mock('react-native-reanimated', () => {
   const { createElement, useState } = require('react');
+  const makeMutable = (start: unknown) => {
+    let value = start;
+    return { get: () => value, set: (next: unknown) => void (value = next) };
+  };
   return {
     ...require('react-native-reanimated/mock'),
     // The library's own mock forgets values between renders.
-    useSharedValue: (start: unknown) =>
-      useState(() => {
-        let value = start;
-        return { get: () => value, set: (next: unknown) => void (value = next) };
-      })[0],
+    makeMutable,
+    useSharedValue: (start: unknown) => useState(() => makeMutable(start))[0],
     useFrameCallback: (callback: typeof mockFrame) => {
       mockFrame = callback;
       return mockCallback;
@@ -61,7 +63,7 @@ function Nok({ artboardName = 'Nok' }) {
 
 /** The paths on screen after so many frames. */
 function drawnAfter(frames: number): string[] {
-  for (let i = 0; i < frames; i++) mockFrame({ timeSincePreviousFrame: 17 });
+  for (let i = 0; i < frames; i++) mockFrame({ timestamp: (clock += 17), timeSincePreviousFrame: 17 });
   screen.rerender(<Nok />);
   return screen.UNSAFE_root.findAllByType('RNSVGPath' as never).map(({ props }) => props.d as string);
 }

@@ -1,6 +1,13 @@
 import { useLayoutEffect, useState } from 'react';
 import { Dimensions, type View } from 'react-native';
-import { measure, useFrameCallback, useSharedValue, type AnimatedRef, type SharedValue } from 'react-native-reanimated';
+import {
+  makeMutable,
+  measure,
+  useFrameCallback,
+  useSharedValue,
+  type AnimatedRef,
+  type SharedValue,
+} from 'react-native-reanimated';
 import { scheduleOnUI } from 'react-native-worklets';
 import {
   isBusy,
@@ -46,6 +53,9 @@ interface Scene {
   isChanged: boolean;
   isPlaying: boolean;
 }
+
+/** The last frame in which idling figures moved. They move together, since each frame that changes has its price. */
+const idleFrame = makeMutable(0);
 
 type Change = { set: string; value: FigureValue } | { fire: string } | { play: boolean };
 type Pieces = Record<string, Piece>;
@@ -135,13 +145,15 @@ export function useMovingPicture(
     'worklet';
     const before = scene.get();
     const { state, drawnAt, isChanged } = before;
-    const tellsAll = timestamp - before.toldAt >= LONGEST_REST_MS;
+    const isIdleFrame = timestamp === idleFrame.get() || timestamp - idleFrame.get() >= IDLE_FRAME_MS;
+    if (isIdleFrame) idleFrame.set(timestamp);
+    const tellsAll = isIdleFrame && timestamp - before.toldAt >= LONGEST_REST_MS;
     const isNear = tellsAll ? isNearScreen(board, longerSide) : before.isNear;
     if (!isNear && !tellsAll) return;
     const time = before.time + (isNear ? Math.min(timeSincePreviousFrame ?? 0, LONGEST_FRAME_MS) : 0);
     // The frame after a change still draws its end.
     const hasNewShapes = isNear && (isChanged || isBusy(figure, state, drawnAt));
-    const isDue = tellsAll || hasNewShapes || isBusy(figure, state, time) || time - drawnAt >= IDLE_FRAME_MS;
+    const isDue = isIdleFrame || hasNewShapes || isBusy(figure, state, time);
     scene.set({
       ...before,
       time,

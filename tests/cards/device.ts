@@ -8,6 +8,83 @@ import { wrapSqlite } from '@/platform/fakes/database';
 import type { KeyValueStore } from '@/platform/keyValueStore';
 import type { TestBackend } from '../../backend/testing';
 
+interface Timer {
+  at: number;
+  owner: Clock;
+  callback: () => void;
+}
+
+/** How far a phone's clock is ahead of the time. */
+interface Clock {
+  clockMs: number;
+}
+
+const DAY_MS = 86_400_000;
+
+/**
+ * The time of all phones and the backend. It stands still until it is told to pass. What happens in between belongs to
+ * one phone, which sees its own clock, and starts timers of its own.
+ */
+export class PassingTime {
+  now = Date.now() - 300 * DAY_MS;
+  private readonly realStart = Date.now() - performance.now();
+  private backendTime = 0;
+  private acting: Clock = { clockMs: 0 };
+  private readonly timers = new Set<Timer>();
+
+  constructor(
+    private readonly backend: TestBackend,
+    /** Waits until nothing moves any more. */
+    private readonly quiet: () => Promise<void>,
+  ) {
+    jest.useFakeTimers({
+      doNotFake: ['hrtime', 'nextTick', 'performance', 'queueMicrotask', 'setImmediate', 'clearImmediate'],
+    });
+    const setTimer = (callback: () => void, ms = 0) => {
+      const timer = { at: this.now + ms, owner: this.acting, callback };
+      this.timers.add(timer);
+      return timer;
+    };
+    const clearTimer = (timer: unknown) => void this.timers.delete(timer as Timer);
+    jest.spyOn(globalThis, 'setTimeout').mockImplementation(setTimer as never);
+    jest.spyOn(globalThis, 'clearTimeout').mockImplementation(clearTimer);
+  }
+
+  /** From now on this phone acts. */
+  become(phone: Clock): void {
+    this.acting = phone;
+    jest.setSystemTime(this.now + phone.clockMs);
+  }
+
+  async pass(ms: number): Promise<void> {
+    const { acting } = this;
+    const end = this.now + ms;
+    for (;;) {
+      const [next] = [...this.timers].filter(({ at }) => at <= end).sort((a, b) => a.at - b.at);
+      if (!next) break;
+      this.timers.delete(next);
+      this.now = Math.max(this.now, next.at);
+      this.become(next.owner);
+      next.callback();
+      await this.quiet();
+    }
+    this.now = end;
+    this.become(acting);
+  }
+
+  async tellBackend(): Promise<void> {
+    if (this.backendTime === this.now) return;
+    this.backendTime = this.now;
+    const offsetMs = Math.round(this.now - this.realStart - performance.now());
+    await this.backend.control('POST', 'clock', { offsetMs });
+  }
+
+  stop(): void {
+    jest.restoreAllMocks();
+    jest.useRealTimers();
+  }
+}
+
 /** What may become of a request that is on its way. */
 export type Fate = 'answered' | 'answered later' | 'answer lost' | 'never arrives';
 
@@ -23,6 +100,10 @@ function loadApp(device: Device, dies: Death) {
     add: typeof import('@/leitner/data/addWord').addLeitnerWord;
     change: typeof import('@/leitner/data/cardMutations');
     grades: typeof import('@/leitner/data/recordGrade');
+    ReviewSession: typeof import('@/review/data/reviewSession').ReviewSession;
+    grammar: typeof import('@/grammar/data/smartGrammarTable');
+    grammarSync: typeof import('@/grammar/data/smartGrammarSync');
+    activeWords: typeof import('@/active-words/data/activeWordsTable');
     table: typeof import('@/leitner/data/leitnerTable');
     read: typeof import('@/leitner/data/leitnerReads');
     auth: typeof import('@/core/authStore').useAuthStore;
@@ -64,6 +145,10 @@ function loadApp(device: Device, dies: Death) {
       add: require('@/leitner/data/addWord').addLeitnerWord,
       change: require('@/leitner/data/cardMutations'),
       grades: require('@/leitner/data/recordGrade'),
+      ReviewSession: require('@/review/data/reviewSession').ReviewSession,
+      grammar: require('@/grammar/data/smartGrammarTable'),
+      grammarSync: require('@/grammar/data/smartGrammarSync'),
+      activeWords: require('@/active-words/data/activeWordsTable'),
       table: require('@/leitner/data/leitnerTable'),
       read: require('@/leitner/data/leitnerReads'),
       auth: require('@/core/authStore').useAuthStore,
@@ -88,6 +173,8 @@ const never = () => new Promise<never>(() => undefined);
 export class Device {
   readonly onTheirWay: OnItsWay[] = [];
   isOnline = true;
+  /** Nothing can be written on it. */
+  isFull = false;
   /** Rises with everything that happens, so that a test can wait until nothing does. */
   activity = 0;
   readonly warnings: unknown[][] = [];
@@ -126,20 +213,26 @@ export class Device {
     this.app = loadApp(this, this.death);
     const { db, queryClient, app } = this;
     await app.table.initLeitnerSchema(db);
+    await app.grammar.initSmartGrammarSchema(db);
+    await app.activeWords.initActiveWordsSchema(db);
     await app.grades.recoverGrades(db);
     const deps: LogoutLocalDeps = {
       db,
       queryClient,
       awaitLeitnerSyncIdle: app.leitner.awaitLeitnerSyncIdle,
-      awaitSmartGrammarSyncIdle: async () => undefined,
-      flushPendingSync: () => app.leitner.flushPendingLeitnerSync(db),
+      awaitSmartGrammarSyncIdle: app.grammarSync.awaitSmartGrammarSyncIdle,
+      flushPendingSync: () =>
+        Promise.all([app.leitner.flushPendingLeitnerSync(db), app.grammarSync.flushPendingSmartGrammarProgress(db)]),
       removePushRegistration: async () => undefined,
       closeWordLookups: () => undefined,
       clearLearnerData: async ({ keepUnsent }) => {
         queryClient.clear();
         if (!keepUnsent) this.onWipe();
         await app.table.clearUserLeitnerData(db, { keepUnsent });
-        if (!keepUnsent) await app.grades.forgetGrades();
+        if (keepUnsent) return true;
+        await app.grades.forgetGrades();
+        await app.grammar.clearSmartGrammarData(db);
+        await app.activeWords.clearActiveWordsData(db);
         return true;
       },
     };
@@ -204,7 +297,11 @@ export class Device {
     const alive = async <T>(task: () => T): Promise<T> => (death.isDead ? never() : task());
     return {
       getItem: (key) => alive(() => this.items.get(key) ?? null),
-      setItem: (key, value) => alive(() => void this.items.set(key, value)),
+      setItem: (key, value) =>
+        alive(() => {
+          if (this.isFull) throw new Error('no space left on device');
+          this.items.set(key, value);
+        }),
       removeItem: (key) => alive(() => void this.items.delete(key)),
     };
   }
@@ -218,14 +315,18 @@ export class Device {
         if (death.stepsLeft-- <= 0) death.isDead = true;
         return death.isDead ? never() : call(...args).then((value) => (death.isDead ? never() : value));
       };
+    const write =
+      <Args extends unknown[], T>(call: (...args: Args) => Promise<T>) =>
+      (...args: Args): Promise<T> =>
+        this.isFull ? Promise.reject(new Error('database or disk is full')) : call(...args);
     return {
       execAsync: alive(db.execAsync),
-      runAsync: alive(db.runAsync),
+      runAsync: alive(write(db.runAsync)),
       getAllAsync: alive(db.getAllAsync) as Db['getAllAsync'],
       getFirstAsync: alive(db.getFirstAsync) as Db['getFirstAsync'],
       prepareAsync: async (sql) => {
         const statement = await db.prepareAsync(sql);
-        return { ...statement, executeAsync: alive(statement.executeAsync) };
+        return { ...statement, executeAsync: alive(write(statement.executeAsync)) };
       },
       closeAsync: db.closeAsync,
     };

@@ -3,7 +3,7 @@ import Sqlite from 'better-sqlite3';
 import type { AuthSession } from '@/core/authStore';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
 import type { TestBackend } from '../../backend/testing';
-import { Device, type Fate } from './device';
+import { Device, type Fate, PassingTime } from './device';
 
 /** What a learner can rightly expect of one word. */
 interface Word {
@@ -17,6 +17,9 @@ interface Word {
   /** How many answers had been lost when it was saved. */
   lostBefore: number;
   deletedOn: Phone | null;
+  deletedAtMs: number;
+  /** The clock of the phone that deleted it was set before the backend knew of it. */
+  isMisdated: boolean;
   /** The backend may have a card of it that was not known where it was saved again. */
   hasOtherCard: boolean;
 }
@@ -38,6 +41,8 @@ interface Phone {
   latest: string;
   /** What the learner is doing right now, with what to find out if the app dies in the middle of it. */
   underWay: Set<{ afterDeath: () => void }>;
+  /** All of the learner was deleted on it. */
+  isWiped: boolean;
 }
 
 const DAY_MS = 86_400_000;
@@ -62,20 +67,29 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   const vocabulary = 20 + Math.floor(operations / 20);
   let lostAnswers = 0;
   let isOver = false;
-  let now = Date.now() - 300 * DAY_MS;
 
   const phones: Phone[] = [];
+  const time = new PassingTime(backend, quiet);
   for (const name of ['one', 'two']) {
     const device = new Device(name, backend);
-    const phone: Phone = { device, learner: newGuest(), clockMs: 0, latest: 'word 0', underWay: new Set() };
+    const phone: Phone = {
+      device,
+      learner: newGuest(),
+      clockMs: 0,
+      latest: 'word 0',
+      underWay: new Set(),
+      isWiped: false,
+    };
     // A phone that is wiped for somebody else, or after a sign-out that could not send everything, takes that with it.
     device.onWipe = () => {
+      phone.isWiped = true;
       for (const { word, what } of unsent(device)) {
         const entry = phone.learner.words.get(word);
         if (entry) entry.isUnsure = true;
         count(`${what} thrown away unsent`);
         // A grade stays behind where another phone has deleted the card.
-        if (isOver && what !== 'grades') faults.push(`phone ${device.name} could not send "${word}": ${what}`);
+        const isSent = phone.learner.session && what !== 'grades';
+        if (isOver && isSent) faults.push(`phone ${device.name} could not send "${word}": ${what}`);
       }
     };
     await device.start();
@@ -87,16 +101,19 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   async function quiet() {
     const total = () => phones.reduce((sum, { device }) => sum + device.activity, 0);
     for (let still = 0, before = total(); still < 2; ) {
-      await new Promise((resolve) => setTimeout(resolve, 0));
+      await new Promise((resolve) => setImmediate(resolve));
       still = total() === before ? still + 1 : 0;
       before = total();
     }
   }
 
-  async function settleOne({ device }: Phone, fate: Fate) {
-    const [request] = device.onTheirWay.splice(Math.floor(random() * device.onTheirWay.length), 1);
+  async function settleOne(phone: Phone, fate: Fate) {
+    const { onTheirWay } = phone.device;
+    const [request] = onTheirWay.splice(Math.floor(random() * onTheirWay.length), 1);
     if (!request) return;
     count(`requests: ${fate}`);
+    await time.tellBackend();
+    time.become(phone);
     if (await request.settle(fate)) lostAnswers += 1;
   }
 
@@ -108,7 +125,19 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   }
 
   async function settleAll(phone: Phone) {
+    await time.pass(DAY_MS / 24); // also what was to happen later
     for (await quiet(); phone.device.onTheirWay.length > 0; await quiet()) await settleOne(phone, 'answered');
+  }
+
+  /** No request is on its way for so long. */
+  async function letHoursPass() {
+    for (const phone of phones) {
+      while (phone.device.onTheirWay.length > 0) {
+        await settleOne(phone, pick(['answered', 'answered', 'answer lost', 'never arrives']));
+        await quiet();
+      }
+    }
+    await time.pass(Math.floor(random() * 4 * 3_600_000));
   }
 
   function begin<T>(phone: Phone, work: Promise<T>, onDone: (result: T) => void, afterDeath: () => void) {
@@ -123,7 +152,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const { device, learner } = phone;
     const word = chance(0.4) ? phone.latest : `word ${Math.floor(random() * vocabulary)}`;
     phone.latest = word;
-    const translation = `${learner.name} ${now}`;
+    const translation = `${learner.name} ${time.now}`;
     const isNewHere = !rowOf(device, word);
     const believe = () => {
       const known = learner.words.get(word);
@@ -138,7 +167,9 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       const isElsewhere = phones.some(
         (other) =>
           other !== phone &&
-          (rowOf(other.device, word) || known?.deletedOn === other || hasDeletion(other.device, word)),
+          (rowOf(other.device, word) ||
+            known?.deletedOn === other ||
+            (hasDeletion(other.device, word) && (known?.isMisdated || time.now - (known?.deletedAtMs ?? 0) < 10_000))),
       );
       learner.words.set(word, {
         isSaved: true,
@@ -148,6 +179,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
         gradeCount: 0,
         lostBefore: lostAnswers,
         deletedOn: null,
+        deletedAtMs: 0,
+        isMisdated: false,
         hasOtherCard: known?.isUnsure ?? false,
       });
     };
@@ -179,7 +212,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     if (!card) return;
     const { row, entry } = card;
     const { app, db, queryClient } = phone.device;
-    const at = new Date(now + phone.clockMs).toISOString();
+    const at = new Date().toISOString();
     const work = app.grades.recordGrade(db, row, pick([0, 2, 4, 5]), at);
     const isGraded = () => void (entry.gradeCount += 1);
     begin(phone, work, isGraded, isGraded);
@@ -194,7 +227,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     if (!card) return;
     const { row, entry } = card;
     const { db, queryClient, app } = phone.device;
-    const meaning = `${phone.learner.name} ${now}`;
+    const meaning = `${phone.learner.name} ${time.now}`;
     const before = [...entry.meanings];
     entry.meanings.add(meaning);
     begin(
@@ -222,6 +255,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const isOnlyOne = !othersHaveUnsent(phone, row) && (row.is_synced === 1 || !entry.hasOtherCard);
     entry.isSaved = false;
     entry.deletedOn = phone;
+    entry.deletedAtMs = time.now;
+    entry.isMisdated = false;
     begin(
       phone,
       app.change.deleteCard({ db, queryClient }, row),
@@ -248,9 +283,20 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     await phone.device.start();
   }
 
+  function setClock(phone: Phone) {
+    phone.clockMs = Math.floor((random() - 0.5) * 20) * DAY_MS;
+    for (const [word, entry] of phone.learner.words) {
+      if (!hasDeletion(phone.device, word)) continue;
+      entry.isMisdated = true;
+      if (entry.isSaved) entry.isUnsure = true;
+    }
+  }
+
   async function signOut(phone: Phone) {
+    phone.isWiped = false;
     await finish(phone, phone.device.app.logout());
-    phone.learner = newGuest();
+    // Where the session had ended already, the phone keeps what it could not send.
+    if (phone.isWiped) phone.learner = newGuest();
   }
 
   async function signIn(phone: Phone, learner: Learner) {
@@ -264,8 +310,10 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   const expire = ({ learner }: Phone) => backend.control('POST', 'expire-sessions', { email: learner.email });
 
   for (let step = 0; step < operations; step += 1) {
-    now += 1 + Math.floor(random() * 3_600_000);
     const phone = pick(phones);
+    if (chance(0.25)) await letHoursPass();
+    else await time.pass(Math.floor(random() * 1_000));
+    time.become(phone);
     const { db, queryClient, app, onTheirWay } = phone.device;
     const [what, act] = choose<() => unknown>(random, [
       [14, 'save', () => save(phone)],
@@ -277,7 +325,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       [40, 'wait for a request', () => onTheirWay.length > 0 && settleOne(phone, pick(FATES))],
       [3, 'go offline or online', () => (phone.device.isOnline = !phone.device.isOnline || chance(0.3))],
       [2, 'kill the app', () => kill(phone)],
-      [1, 'change the clock', () => (phone.clockMs = Math.floor((random() - 0.5) * 20) * DAY_MS)],
+      [1, 'change the clock', () => setClock(phone)],
       [0.4, 'sign out', () => isSignedIn(phone) && (phone.device.isOnline || chance(0.1)) && signOut(phone)],
       [0.2, 'end the session', () => isSignedIn(phone) && expire(phone)],
       [
@@ -300,9 +348,11 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     phone.device.isOnline = true;
     await settleAll(phone);
     // Whoever was turned out comes back first, for what the phone still keeps.
-    if (phone.learner.session && !isSignedIn(phone)) await signIn(phone, phone.learner);
-    await settleAll(phone);
-    await signOut(phone);
+    while (phone.learner.session) {
+      if (!isSignedIn(phone)) await signIn(phone, phone.learner);
+      await settleAll(phone);
+      await signOut(phone);
+    }
   }
 
   const store = new Sqlite(join(backend.dataFolder, 'noka.db'), { readonly: true });
@@ -352,6 +402,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     }
   }
   store.close();
+  time.stop();
   return { faults, counts };
 }
 

@@ -109,6 +109,16 @@ it.each(['awaitLeitnerSyncIdle', 'flushPendingSync'])(
   },
 );
 
+it('keeps what could not be uploaded, because the session had ended already', async () => {
+  await signIn('mina');
+  service.instead = ({ path }) => (path === '/api/v1/words' ? { status: 401 } : undefined);
+  const flushPendingSync = () => customInstance({ url: '/api/v1/words' }).catch(() => undefined);
+  setLogoutLocalDeps({ ...deps, flushPendingSync });
+  await logout();
+  expect(steps).toContain('wipe of what was sent');
+  expect([signedInAs(), await ownerOfData()]).toEqual([undefined, 'mina']);
+});
+
 it('finishes at the next start what the end of the app has cut short', async () => {
   await signIn('mina');
   let device = new Map<string, string>();

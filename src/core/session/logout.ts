@@ -55,9 +55,12 @@ async function signOutAndWipe({ keepUnsent }: WipeOptions): Promise<boolean> {
     isAuthenticated &&
       attempt('removing the push registration failed', () => bounded(deps?.removePushRegistration(accessToken))),
   ]);
+  // The backend had ended the session already, and took nothing: the same learner's next sign-in uploads it.
+  const isRefused = isAuthenticated && !useAuthStore.getState().isAuthenticated;
+  if (isRefused) markSignOut({ keepUnsent: true });
   clearSession();
   await attempt('analytics reset failed', () => analytics.reset());
-  const { signOutOk } = await clearLocalAuthArtifacts({ keepUnsent });
+  const { signOutOk } = await clearLocalAuthArtifacts({ keepUnsent: keepUnsent || isRefused });
   return signOutOk;
 }
 

@@ -144,9 +144,13 @@ export const undoDeletion = (db: Db, row: LeitnerWordRow): Promise<void> =>
     }),
   );
 
-/** The backend has named a card that was deleted here while it was on its way. */
+/** The backend has named a card that was deleted here while it was on its way. For the backend it is deleted from now. */
 export const nameDeletedCard = (db: Db, cardId: string, serverId: string) =>
-  write(db, 'UPDATE OR REPLACE leitner_deleted_cards SET remote_id = ? WHERE remote_id = ?', [serverId, cardId]);
+  write(db, 'UPDATE OR REPLACE leitner_deleted_cards SET remote_id = ?, deleted_at = ? WHERE remote_id = ?', [
+    serverId,
+    new Date().toISOString(),
+    cardId,
+  ]);
 
 const write = (db: Db, sql: string, params: Param[]): Promise<number> =>
   runSerializedWrite(async () => (await db.runAsync(sql, params)).changes);

@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
+import { onAppStateChange } from '@/platform/appState';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -18,7 +19,8 @@ interface PathWeekStripProps {
 export function PathWeekStrip({ streak, advancedToday }: PathWeekStripProps) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
-  const [weekday] = useState(() => new Date().getDay());
+  // Its tab may stay open for days.
+  const weekday = useSyncExternalStore(onAppStateChange, () => new Date().getDay());
   const { flame, gold, glassFill } = usePathTheme();
   const today = placeInWeek(weekday, language);
   return (

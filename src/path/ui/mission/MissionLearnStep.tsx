@@ -123,7 +123,10 @@ export function MissionLearnStep({ run, player, clip, toasts, words }: MissionLe
             targetEndMs={sentence?.endMs}
             onPlayReference={(...range) => clip.current?.playRange(...range)}
             onWordPress={lookUp}
-            onStart={() => clip.current?.stop()}
+            onStart={() => {
+              clip.current?.stop();
+              setRepeating(false);
+            }}
             onRecorded={() => {
               setShadowingRecorded(true);
               practise('shadowing');

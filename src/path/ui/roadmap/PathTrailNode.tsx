@@ -16,6 +16,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { NokaMascot } from '@/mascot/ui/NokaMascot';
 import type { NokEmotion } from '@/mascot/ui/NokRive';
+import { useNokActive } from '@/mascot/ui/useNokActive';
 import { PATH_NODE_SIZES, type TrailNodeState } from '@/path/model/roadmap/trailNode';
 import { NokaBubble } from '@/path/ui/kit/NokaBubble';
 import { usePressMotion } from '@/path/ui/kit/usePressMotion';
@@ -92,20 +93,22 @@ const PULSE = { duration: 320, easing: Easing.out(Easing.quad) };
 const PULSE_REST_MS = 520;
 const { glowRing } = PATH_NODE_SIZES;
 
-/** Breathes around the current node. It costs nothing but the display thread's time. */
+/** Breathes around the current node while its screen is in front: it costs nothing but the display thread's time. */
 function Glow({ size, radius }: { size: number; radius: number }) {
   const { nodeCurrentGlow } = usePathTheme();
   const isReduced = useReducedMotion();
+  const isActive = useNokActive();
+  const isStill = isReduced || !isActive;
   const pulse = useSharedValue(0);
   useEffect(() => {
-    if (isReduced) return undefined;
+    if (isStill) return undefined;
     const beat = withSequence(withTiming(1, PULSE), withDelay(PULSE_REST_MS, withTiming(0, { duration: 320 })));
     pulse.set(withRepeat(beat, -1));
     return () => {
       cancelAnimation(pulse);
       pulse.set(0);
     };
-  }, [isReduced, pulse]);
+  }, [isStill, pulse]);
   const glowStyle = useAnimatedStyle(() => ({
     opacity: 0.55 + 0.45 * pulse.get(),
     transform: [{ scale: 1 + 0.12 * pulse.get() }],
@@ -130,12 +133,15 @@ interface PathMascotProps {
 }
 
 /** Nok's head beside a trail, with what he says above it. */
-export const PathMascot = ({ size = 80, bubble, emotion = 'idle', paused }: PathMascotProps) => (
-  <View style={styles.mascot}>
-    {bubble ? <NokaBubble text={bubble} tail="bottom" centered style={styles.bubble} /> : null}
-    <NokaMascot variant="head" size={size} emotion={emotion} paused={paused} />
-  </View>
-);
+export function PathMascot({ size = 80, bubble, emotion = 'idle', paused = false }: PathMascotProps) {
+  const isActive = useNokActive();
+  return (
+    <View style={styles.mascot}>
+      {bubble ? <NokaBubble text={bubble} tail="bottom" centered style={styles.bubble} /> : null}
+      <NokaMascot variant="head" size={size} emotion={emotion} paused={paused || !isActive} />
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', left: 0 },

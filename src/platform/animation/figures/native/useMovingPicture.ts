@@ -27,7 +27,7 @@ import { painted, placed, type Paint, type Piece, type Place } from './layers';
 const IDLE_FRAME_MS = 30;
 const LONGEST_FRAME_MS = 100;
 /** Nobody sees a smaller step, in px of layout. */
-const SMALLEST_STEP = 0.1;
+const SMALLEST_STEP = 0.15;
 /** What rests for a second, the animation library has React render once more. So a playing figure tells all in time. */
 const LONGEST_REST_MS = 800;
 /** How far from the screen a figure still plays: it may soon be there. */

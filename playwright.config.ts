@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { chromiumOptions } from './scripts/project/findChromium.mjs';
+import { learnerOptions } from './scripts/project/findChromium.mjs';
 
 const results = process.env.TEST_RESULTS ?? 'test-results';
 
@@ -20,6 +20,6 @@ export default defineConfig({
     hasTouch: true,
     screenshot: 'only-on-failure',
     trace: 'retain-on-failure',
-    launchOptions: chromiumOptions(),
+    launchOptions: learnerOptions(),
   },
 });

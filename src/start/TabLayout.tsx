@@ -13,6 +13,7 @@ import { startApiRouting } from '@/core/http/apiRoute';
 import { useSessionCheck } from '@/core/session/useSessionCheck';
 import { refreshEnglishDictionaryStatus, scheduleDictionaryInit } from '@/dictionary/data/dictionaryDatabases';
 import { afterInteractions } from '@/platform/afterInteractions';
+import { useTapWatch } from '@/platform/tapWatch';
 import { configureVideoCache } from '@/player/data/videoCache';
 import { GlobalConfigModals } from '@/shell/config/GlobalConfigModals';
 import { isRtlLanguage } from '@/shell/direction/languageDirection';
@@ -74,13 +75,14 @@ export function TabLayout() {
   useAppliedPreferences();
   useSessionCheck();
   useSteadyRoot();
+  const tapWatch = useTapWatch();
 
   if (bootstrapStatus === 'failed') return <AuthBootstrapFailedGate onRetry={requestBootstrapRetry} />;
   if (!isReady) return <StartSpinner />;
 
   const navigationTheme = theme === 'dark' ? NokaDarkTheme : NokaLightTheme;
   return (
-    <GestureHandlerRootView style={{ flex: 1, backgroundColor: appScreenBackground(theme) }}>
+    <GestureHandlerRootView {...tapWatch} style={{ flex: 1, backgroundColor: appScreenBackground(theme) }}>
       <ThemedStatusBar />
       <I18nextProvider i18n={appI18n}>
         <AnalyticsProvider>

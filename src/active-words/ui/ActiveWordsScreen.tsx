@@ -12,7 +12,6 @@ import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
-import { SettledView } from '@/shell/kit/SettledView';
 import { firstParam } from '@/shell/routing/params';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
@@ -63,9 +62,7 @@ export function ActiveWordsScreen() {
         </AppText>
       </ScreenHeader>
       {phase === 'session' && <ProgressDots count={words.length} index={index} outcomes={outcomes} />}
-      <ScreenBody key={view}>
-        <SettledView className="grow">{body()}</SettledView>
-      </ScreenBody>
+      <ScreenBody key={view}>{body()}</ScreenBody>
       {/* In reach on small phones, too. */}
       {isHome && !isLocked && count > 0 && (
         <View className="px-5 pb-5 pt-2">

@@ -1,5 +1,5 @@
 import { BlurView } from 'expo-blur';
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -48,7 +48,6 @@ export function LandscapeRightDrawer({
   const panStartX = useSharedValue(0);
   const [isMounted, setMounted] = useState(open);
   if (open && !isMounted) setMounted(true);
-  const openedAt = useRef(0);
 
   const drag = Gesture.Pan()
     .activeOffsetX(16)
@@ -73,18 +72,12 @@ export function LandscapeRightDrawer({
       });
       return undefined;
     }
-    openedAt.current = Date.now();
     translateX.value = width;
     const frame = requestAnimationFrame(() => {
       translateX.value = withTiming(0, SLIDE_IN);
     });
     return () => cancelAnimationFrame(frame);
   }, [isMounted, open, translateX, width]);
-
-  /** A browser sends a click after the touch that opened the drawer, and by then it lands on the dimmed picture. */
-  const pressOutside = () => {
-    if (Date.now() - openedAt.current > SLIDE_IN.duration) onClose();
-  };
 
   const slide = useAnimatedStyle(() => ({ transform: [{ translateX: translateX.value }] }));
   if (!isMounted) return null;
@@ -94,7 +87,7 @@ export function LandscapeRightDrawer({
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={t('path.close')}
-          onPress={pressOutside}
+          onPress={onClose}
           style={[StyleSheet.absoluteFill, { backgroundColor: themeColors.landscapeDrawerScrim }]}
         />
         <Animated.View

@@ -11,6 +11,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { tapGesture } from '@/platform/tapGesture';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 
 const SWIPE = { px: 50, pxPerSecond: 500 };
@@ -38,11 +39,7 @@ export function VideoSurface({ label, themeColors, onPress, onSeekRelativeCue, s
   const nextFlash = useSharedValue(0);
   const startY = useSharedValue(0);
 
-  const tap = Gesture.Tap()
-    .maxDistance(12)
-    .onEnd((_event, isTap) => {
-      if (isTap) scheduleOnRN(onPress);
-    });
+  const tap = tapGesture(onPress).maxDistance(12);
   const swipe = Gesture.Pan()
     .enabled(onSeekRelativeCue !== undefined)
     .activeOffsetX([-20, 20])

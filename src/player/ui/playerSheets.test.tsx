@@ -138,11 +138,7 @@ describe('the landscape drawer', () => {
     render(show(false));
     expect(screen.queryByText('meaning')).toBeNull();
     screen.rerender(show(true));
-    const pressOutside = () => fireEvent.press(screen.getByLabelText('بستن', { includeHiddenElements: true }));
-    pressOutside(); // the click that a browser sends after the touch that opened it
-    expect(onClose).not.toHaveBeenCalled();
-    act(() => jest.advanceTimersByTime(500));
-    pressOutside();
+    fireEvent.press(screen.getByLabelText('بستن', { includeHiddenElements: true }));
     expect(onClose).toHaveBeenCalledTimes(1);
     expect(screen.getByText('meaning')).toBeOnTheScreen();
     screen.rerender(show(false));

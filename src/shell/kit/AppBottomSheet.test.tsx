@@ -1,9 +1,12 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentType, ReactNode, Ref } from 'react';
 import { Text } from 'react-native';
 import { pressBackButton } from '@/platform/fakes/backButton';
 import '@/shell/i18n/appI18n';
 import { AppBottomSheet } from './AppBottomSheet';
+
+const mockClose = jest.fn();
+beforeEach(() => mockClose.mockClear());
 
 // The library opens nothing without a device's measures: this one opens at once and tells how it may be closed.
 jest.mock('@gorhom/bottom-sheet', () => {
@@ -31,19 +34,21 @@ jest.mock('@gorhom/bottom-sheet', () => {
         </View>
       ) : null;
     },
-    BottomSheetBackdrop: ({ pressBehavior }: { pressBehavior: string }) => <Text>backdrop: {pressBehavior}</Text>,
+    BottomSheetBackdrop: View,
     BottomSheetView: View,
+    useBottomSheet: () => ({ close: mockClose }),
   };
 });
 
 it.each([
-  { dismissible: true, enablePanDownToClose: true, drag: 'close', backdrop: 'close' },
-  { dismissible: true, enablePanDownToClose: false, drag: 'none', backdrop: 'close' },
-  { dismissible: false, enablePanDownToClose: true, drag: 'none', backdrop: 'none' },
-])('is closed by %p', ({ drag, backdrop, ...props }) => {
+  { dismissible: true, enablePanDownToClose: true, drag: 'close', closes: 1 },
+  { dismissible: true, enablePanDownToClose: false, drag: 'none', closes: 1 },
+  { dismissible: false, enablePanDownToClose: true, drag: 'none', closes: 0 },
+])('is closed by %p', ({ drag, closes, ...props }) => {
   render(<AppBottomSheet {...props} />);
   expect(screen.getByText(`drag: ${drag}`)).toBeOnTheScreen();
-  expect(screen.getByText(`backdrop: ${backdrop}`)).toBeOnTheScreen();
+  screen.queryAllByLabelText('بستن').forEach((backdrop) => fireEvent.press(backdrop));
+  expect(mockClose).toHaveBeenCalledTimes(closes);
 });
 
 it.each([

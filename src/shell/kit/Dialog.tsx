@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
 import { useIsDark } from '@/shell/theme/useIsDark';
-import { useIsSettled } from './SettledView';
 
 interface DialogProps {
   visible: boolean;
@@ -30,7 +29,13 @@ export function Dialog({ visible, onClose, inPlace = false, children }: DialogPr
         className="flex-1 items-center justify-center px-4"
         style={{ backgroundColor: modalScrim }}
       >
-        <Scrim onPress={onClose} />
+        <Pressable
+          testID="dialog-scrim"
+          aria-hidden
+          focusable={false}
+          onPress={onClose}
+          className="absolute inset-0 outline-none" // a browser's dialog gives it the focus
+        />
         <View
           className="w-full max-w-[420px] shrink rounded-3xl border border-noka-surface-outlineVariant/50 bg-noka-background p-5 dark:bg-noka-surface-containerLow"
           style={{ marginVertical: Math.max(top, 16) }}
@@ -52,20 +57,6 @@ export function Dialog({ visible, onClose, inPlace = false, children }: DialogPr
     >
       {content}
     </Modal>
-  );
-}
-
-/** The second tap of a quick pair on the button that opened the dialog lands here, and must not close it again. */
-function Scrim({ onPress }: { onPress: () => void }) {
-  const isSettled = useIsSettled();
-  return (
-    <Pressable
-      testID="dialog-scrim"
-      aria-hidden
-      focusable={false}
-      onPress={() => isSettled && onPress()}
-      className="absolute inset-0 outline-none" // a browser's dialog gives it the focus
-    />
   );
 }
 

@@ -1,12 +1,13 @@
 import {
   BottomSheetBackdrop,
   BottomSheetHandle,
+  useBottomSheet,
   type BottomSheetBackdropProps,
   type BottomSheetHandleProps,
 } from '@gorhom/bottom-sheet';
 import { createContext, use, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Easing } from 'react-native-reanimated';
 import { useBackButton } from '@/shell/routing/useBackButton';
 import { useColors } from '@/shell/theme/useColors';
@@ -67,27 +68,39 @@ export function SheetTitle({ title, trailing }: { title: string; trailing?: Reac
   );
 }
 
-const ClosingBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="close" />;
-const DarkBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="close" opacity={0.65} />;
-const FixedBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} pressBehavior="none" />;
+const ClosingBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} closes />;
+const DarkBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} closes opacity={0.65} />;
+const FixedBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} />;
 
 function Backdrop({
-  pressBehavior,
+  closes = false,
   opacity = 0.55,
   ...props
-}: BottomSheetBackdropProps & { pressBehavior: 'close' | 'none'; opacity?: number }) {
+}: BottomSheetBackdropProps & { closes?: boolean; opacity?: number }) {
   const { t } = useTranslation();
+  const { close } = useBottomSheet();
   return (
     <BottomSheetBackdrop
       {...props}
       opacity={opacity}
       appearsOnIndex={0}
       disappearsOnIndex={-1}
-      pressBehavior={pressBehavior}
-      accessible={pressBehavior === 'close'}
-      accessibilityLabel={t('path.close')}
-      accessibilityHint=" " // an empty one brings the library's English words back
-    />
+      pressBehavior="none"
+      // A screen reader meets the button in it, not the library's English one.
+      accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
+      accessibilityHint=" " // an empty one brings the library's words back
+    >
+      {closes && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('path.close')}
+          onPress={() => close()}
+          className="flex-1"
+        />
+      )}
+    </BottomSheetBackdrop>
   );
 }
 

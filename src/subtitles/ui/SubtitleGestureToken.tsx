@@ -1,8 +1,8 @@
 import { useEffect, type ReactNode, type Ref } from 'react';
 import type { LayoutChangeEvent, StyleProp, View, ViewStyle } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { tapGesture } from '@/platform/tapGesture';
 
 /** A finger may miss a word by this much. */
 export const SUBTITLE_TOKEN_HIT_SLOP = { top: 10, left: 8, right: 8, bottom: 10 };
@@ -39,13 +39,7 @@ export function SubtitleGestureToken({
     return () => clearTimeout(timer);
   }, [onRequestMeasure]);
 
-  const tap = Gesture.Tap()
-    .maxDistance(SUBTITLE_TAP_MAX_TRAVEL)
-    .hitSlop(hitSlop)
-    .shouldCancelWhenOutside(false)
-    .onEnd((_event, isRecognised) => {
-      if (isRecognised) scheduleOnRN(onPress);
-    });
+  const tap = tapGesture(onPress).maxDistance(SUBTITLE_TAP_MAX_TRAVEL).hitSlop(hitSlop).shouldCancelWhenOutside(false);
 
   return (
     <GestureDetector gesture={tap}>

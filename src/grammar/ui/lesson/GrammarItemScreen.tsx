@@ -20,7 +20,6 @@ import { mapGrammarItemContext } from '../../model/itemContext';
 import { buildFallbackGrammarQuizItems, mapQuizItemToQuizData, pickQuizForExampleId } from '../../model/quizCards';
 import { findNextRoadmapTopic, mapGrammarRoadmapToLearningPath } from '../../model/roadmap';
 import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from '../GrammarItemButtons';
-import { SettledView } from '@/shell/kit/SettledView';
 import { GrammarItemContextStep } from './GrammarItemContextStep';
 import { GrammarItemQuizStep } from './GrammarItemQuizStep';
 import { GrammarItemSuccessStep } from './GrammarItemSuccessStep';
@@ -77,21 +76,17 @@ export function GrammarItemScreen() {
         exiting={FadeOut.duration(160)}
         style={StyleSheet.absoluteFill}
       >
-        <SettledView>
-          {step === 0 && <GrammarItemTheoryStep context={context} onContinue={() => setStep(1)} />}
-          {step === 1 && (
-            <GrammarItemContextStep context={context} quizItems={quizItems} onContinue={() => setStep(2)} />
-          )}
-          {step === 2 && <GrammarItemQuizStep quiz={mapQuizItemToQuizData(quizItem)} onComplete={finish} />}
-          {step === LAST_STEP && (
-            <Success
-              conceptKey={context.conceptKey}
-              isAdded={Boolean(enrolledRow)}
-              nextTopic={nextTopic}
-              onBack={goBack}
-            />
-          )}
-        </SettledView>
+        {step === 0 && <GrammarItemTheoryStep context={context} onContinue={() => setStep(1)} />}
+        {step === 1 && <GrammarItemContextStep context={context} quizItems={quizItems} onContinue={() => setStep(2)} />}
+        {step === 2 && <GrammarItemQuizStep quiz={mapQuizItemToQuizData(quizItem)} onComplete={finish} />}
+        {step === LAST_STEP && (
+          <Success
+            conceptKey={context.conceptKey}
+            isAdded={Boolean(enrolledRow)}
+            nextTopic={nextTopic}
+            onBack={goBack}
+          />
+        )}
       </Animated.View>
     );
   };

@@ -28,7 +28,6 @@ import type { SmartGrammarRow } from '../../model/schedule';
 import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
 import { withLatinDigits } from '../GrammarPanel';
 import { GrammarScreenHeader } from '../GrammarScreenHeader';
-import { SettledView } from '@/shell/kit/SettledView';
 import { ReviewCard } from './ReviewCard';
 import { SmartGrammarExplanationSheet } from './SmartGrammarExplanationSheet';
 
@@ -80,24 +79,17 @@ function Session({ rows, startedAtMs }: { rows: SmartGrammarRow[]; startedAtMs: 
   // The sheet may also be closed by a swipe, its backdrop or the back button: all lead on.
   const leaveMissed = () => missed && acknowledgeWrong(missed.index);
   const body = () => {
-    if (isDone) {
-      return (
-        <SettledView>
-          <Summary session={session} />
-        </SettledView>
-      );
-    }
+    if (isDone) return <Summary session={session} />;
     if (!entry) return <NothingDue />;
     return (
-      <SettledView key={session.index}>
-        <ReviewCard
-          entry={entry}
-          recentIds={recent[entry.row.concept_key] ?? []}
-          onAnswer={answer}
-          onContinue={() => goOn(session.index)}
-          onSkip={() => void skip(entry.row.concept_key)}
-        />
-      </SettledView>
+      <ReviewCard
+        key={session.index}
+        entry={entry}
+        recentIds={recent[entry.row.concept_key] ?? []}
+        onAnswer={answer}
+        onContinue={() => goOn(session.index)}
+        onSkip={() => void skip(entry.row.concept_key)}
+      />
     );
   };
   return (

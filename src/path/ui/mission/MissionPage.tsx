@@ -3,7 +3,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { missionPhase } from '@/path/model/missionFlow';
 import { Scrim } from '@/platform/scrim';
-import { useIsSettled } from '@/shell/kit/SettledView';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { PathMissionStepper } from './PathMissionStepper';
 import type { MissionRun } from './useMission';
@@ -20,7 +19,6 @@ export function MissionPage({ run, footer, children }: MissionPageProps) {
   const { bottom } = useSafeAreaInsets();
   const { background } = usePathTheme();
   const { step, nodeType } = run.mission;
-  const isSettled = useIsSettled();
   const total = run.questionsOf(step === 'post_answering' ? 'post' : 'pre').length;
   return (
     <>
@@ -33,13 +31,7 @@ export function MissionPage({ run, footer, children }: MissionPageProps) {
         {children}
       </ScrollView>
       {footer && (
-        <View
-          style={[
-            styles.footer,
-            { paddingBottom: bottom + 14, backgroundColor: background },
-            !isSettled && styles.untouchable,
-          ]}
-        >
+        <View style={[styles.footer, { paddingBottom: bottom + 14, backgroundColor: background }]}>
           <View style={styles.fade}>
             <Scrim colors={[`${background}00`, background]} />
           </View>
@@ -54,6 +46,5 @@ const styles = StyleSheet.create({
   scroll: { flex: 1 },
   column: { gap: 14, paddingHorizontal: 16, paddingTop: 12 },
   footer: { gap: 8, paddingHorizontal: 16 },
-  untouchable: { pointerEvents: 'none', userSelect: 'none' },
   fade: { position: 'absolute', left: 0, right: 0, top: -28, height: 28, pointerEvents: 'none' },
 });

@@ -8,6 +8,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
+import { tapGesture } from '@/platform/tapGesture';
 import { PlaybackClockLabel } from './PlaybackClockLabel';
 
 const TRACK_HEIGHT = 10;
@@ -85,8 +86,9 @@ export function CustomVideoSlider({
       grip.set(withTiming(0, { duration: 120 }));
       scheduleOnRN(release, progress.get());
     });
-  const tap = Gesture.Tap().onEnd(({ x }, isTap) => {
-    if (isTap) scheduleOnRN(release, valueAt(x));
+  const tap = tapGesture(release, ({ x }) => {
+    'worklet';
+    return valueAt(x);
   });
 
   const playedStyle = useAnimatedStyle(() => ({

@@ -3,11 +3,13 @@ import type { LayoutChangeEvent } from 'react-native';
 import { Gesture } from 'react-native-gesture-handler';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { tapGesture } from '@/platform/tapGesture';
 import { findWordIndexAtPoint, findWordIndexForTap } from '../../model/tokenRects';
 import { SUBTITLE_TAP_MAX_TRAVEL } from '../SubtitleGestureToken';
 import { useTokenRects } from '../useTokenRects';
 
 const NONE = -1;
+const ROW = -2;
 
 interface RowGestures {
   index: number;
@@ -76,18 +78,17 @@ export function useRowGestures({
       selectionEndSV.value = NONE;
     });
 
-  const tap = Gesture.Tap()
+  const tapOn = (found: number) => {
+    if (found === ROW) onTapRow();
+    else if (found !== NONE) onTapWord(found);
+  };
+  const tap = tapGesture(tapOn, ({ x, y }) => {
+    'worklet';
+    if (activeCueIndexSV.value !== index) return ROW;
+    return findWordIndexForTap(rects.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
+  })
     .maxDistance(SUBTITLE_TAP_MAX_TRAVEL)
-    .shouldCancelWhenOutside(false)
-    .onEnd(({ x, y }, isRecognised) => {
-      if (!isRecognised) return;
-      if (activeCueIndexSV.value !== index) {
-        scheduleOnRN(onTapRow);
-        return;
-      }
-      const word = findWordIndexForTap(rects.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
-      if (word !== NONE) scheduleOnRN(onTapWord, word);
-    });
+    .shouldCancelWhenOutside(false);
 
   return {
     gesture: Gesture.Race(drag, tap),

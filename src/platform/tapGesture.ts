@@ -1,0 +1,23 @@
+import { Gesture, type TapGesture } from 'react-native-gesture-handler';
+import { scheduleOnRN } from 'react-native-worklets';
+import { acceptsTap } from './tapWatch';
+
+type Find = (place: { x: number; y: number }) => number;
+
+/**
+ * A tap on what has other gestures, too. These ask nobody whether the finger meant what it met, so this one asks itself.
+ * `find` works out on the display thread what lies under the finger.
+ */
+export function tapGesture(onTap: (found: number) => void, find: Find = anything): TapGesture {
+  const tell = (found: number) => {
+    if (acceptsTap()) onTap(found);
+  };
+  return Gesture.Tap().onEnd((place, isTap) => {
+    if (isTap) scheduleOnRN(tell, find(place));
+  });
+}
+
+const anything: Find = () => {
+  'worklet';
+  return 0;
+};

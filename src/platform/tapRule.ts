@@ -1,0 +1,48 @@
+const QUICK_MS = 350;
+const SPOT_PX = 30;
+/** A finger that travels further drags or scrolls. */
+const TAP_MAX_TRAVEL_PX = 12;
+
+/**
+ * A tap that follows another at once, at about the same spot, reaches only what the first one met. Whatever has come
+ * there since is not what the finger meant: the next card, a question that asks whether to delete, the screen below.
+ */
+export class TapRule {
+  /** What the first of the quick taps met. */
+  private met: unknown = null;
+  private spot = { x: 0, y: 0 };
+  private seenAt = -Infinity;
+  private isBeingDrawn = false;
+  /** The finger that came down last means something that is gone. */
+  isStray = false;
+
+  /** Whether the learner means what a gesture has found tapped. React is told that such a touch came to nothing. */
+  accepts(): boolean {
+    this.end();
+    return !this.isStray;
+  }
+
+  begin(thing: unknown, x: number, y: number): void {
+    const isNear = Math.hypot(x - this.spot.x, y - this.spot.y) < SPOT_PX;
+    const isQuick = isNear && (this.isBeingDrawn || Date.now() - this.seenAt < QUICK_MS);
+    this.isStray = isQuick && thing !== this.met;
+    if (!isQuick) this.met = thing;
+    this.spot = { x, y };
+    this.seenAt = Date.now();
+  }
+
+  /** The time runs from when the learner sees what the tap has done, which a slow phone takes a while to draw. */
+  end(x = this.spot.x, y = this.spot.y): void {
+    if (Math.hypot(x - this.spot.x, y - this.spot.y) > TAP_MAX_TRAVEL_PX) return this.cancel();
+    this.isBeingDrawn = true;
+    requestAnimationFrame(() => {
+      this.isBeingDrawn = false;
+      this.seenAt = Date.now();
+    });
+  }
+
+  /** It was no tap, unless a gesture says so. */
+  cancel(): void {
+    this.seenAt = -Infinity;
+  }
+}

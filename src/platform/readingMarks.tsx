@@ -5,8 +5,9 @@ const RIGHT_TO_LEFT_MARK = '\u200F';
 const LEFT_TO_RIGHT_MARK = '\u200E';
 const LATIN = 'A-Za-z\u00C0-\u024F';
 const PERSIAN = '\u061B-\u064A\u0671-\u06D5\u0750-\u077F\u08A0-\u08FF';
-const FIRST_LETTER = new RegExp(`[${LATIN}]|[${PERSIAN}]`);
-const IS_LATIN = new RegExp(`[${LATIN}]`);
+// A mark in the text decides like a letter.
+const FIRST_LETTER = new RegExp(`[${LATIN}${LEFT_TO_RIGHT_MARK}]|[${PERSIAN}]`);
+const IS_LATIN = new RegExp(`[${LATIN}${LEFT_TO_RIGHT_MARK}]`);
 const HAS_PARTS = /\S\s+\S/;
 
 /**

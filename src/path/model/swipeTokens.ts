@@ -1,4 +1,4 @@
-import { isWordToken, stripWordEdges, tokenizeSentenceLine } from '@/subtitles/model/sentenceWords';
+import { splitIntoWords, stripWordEdges } from '@/subtitles/model/sentenceWords';
 
 export type SwipeToken =
   | {
@@ -8,21 +8,33 @@ export type SwipeToken =
       clean: string;
       /** Counts the words of the whole sentence. */
       index: number;
+      /** The punctuation that stands with it, as in a printed line. */
+      before: string;
+      after: string;
     }
   | { kind: 'punct'; text: string }
   | { kind: 'break' };
 
 export type SwipeWordToken = Extract<SwipeToken, { kind: 'word' }>;
 
-/** A sentence as it is laid out: its words, what stands between them, and where a new line begins. */
+/** A sentence as it is laid out: its words, lines without any, and where a new line begins. */
 export function tokenize(sentence: string): SwipeToken[] {
   const tokens: SwipeToken[] = [];
   let index = 0;
   for (const [line, text] of sentence.split('\n').entries()) {
     if (line > 0) tokens.push({ kind: 'break' });
-    for (const piece of tokenizeSentenceLine(text)) {
-      if (isWordToken(piece)) tokens.push({ kind: 'word', text: piece, clean: stripWordEdges(piece), index: index++ });
-      else if (piece.trim()) tokens.push({ kind: 'punct', text: piece.trim() });
+    const words = splitIntoWords(text);
+    if (words.length === 0 && text.trim()) tokens.push({ kind: 'punct', text: text.trim() });
+    for (const { before, word, after } of words) {
+      const clean = stripWordEdges(word);
+      tokens.push({
+        kind: 'word',
+        text: word,
+        clean,
+        index: index++,
+        before: before.trimStart(),
+        after: after.trimEnd(),
+      });
     }
   }
   return tokens;

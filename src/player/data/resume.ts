@@ -26,6 +26,26 @@ function resumeFromLibrary(queryClient: QueryClient, id: string): number | null 
   return Math.max(0, Math.min(Math.floor(item.watched_seconds ?? 0), Math.floor(item.duration_seconds) - 1));
 }
 
+/** Asks at once, so that the first load need not wait; each later one asks anew. */
+export class PlaceInFilm {
+  private early: Promise<number | null> | null;
+
+  constructor(private readonly ask: () => Promise<number | null>) {
+    this.early = ask();
+  }
+
+  readonly take = (): Promise<number | null> => {
+    const answer = this.early ?? this.ask();
+    this.early = null;
+    return answer;
+  };
+
+  /** What was answered while the film could not be had, may have failed for the same reason. */
+  askAgain(): void {
+    this.early = this.ask();
+  }
+}
+
 /** The value when it comes in time, null when it fails in time, and nothing when the time is over. */
 export async function settleWithin<Value>(promise: Promise<Value>, ms: number): Promise<Value | null | undefined> {
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -101,7 +101,10 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
     const word = { phrase: selection.phrase, cueIndex: selection.cue.index };
     if (selection.selectionSource === 'pan') {
       if (isAuthenticated && !onboarding) markSwipeHintSeen();
-      if (onboarding?.onPhraseSwiped?.(word) === true) return;
+      if (onboarding?.onPhraseSwiped?.(word) === true) {
+        words.resumePlaybackAfterSelectionPause();
+        return;
+      }
     } else {
       if (windowConfig?.onWordOpened?.(word) === true) return;
       tracker.skipHint();
@@ -255,6 +258,8 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
         </>
       )}
       <DualSubtitleEnableDialog
+        // Made anew with the settings: a browser draws it over their panel only if it came later.
+        key={String(areSettingsOpen)}
         isVisible={isAskedForTranslation}
         onKeepLearning={() => setIsAskedForTranslation(false)}
         onEnableTranslation={() => {

@@ -43,7 +43,8 @@ export function LandscapeRightDrawer({
 }: LandscapeRightDrawerProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
-  const width = getDrawerWidth(useWindowDimensions().width);
+  // Its content keeps its width beside the phone's own buttons or a notch.
+  const width = getDrawerWidth(useWindowDimensions().width) + insets.right;
   const translateX = useSharedValue(width);
   const panStartX = useSharedValue(0);
   const [isMounted, setMounted] = useState(open);
@@ -98,7 +99,7 @@ export function LandscapeRightDrawer({
           <View
             style={[StyleSheet.absoluteFill, styles.surface, { backgroundColor: themeColors.landscapeDrawerSurface }]}
           />
-          <View style={[styles.row, { paddingTop: Math.max(insets.top, 0) + 6 }]}>
+          <View style={[styles.row, { paddingTop: Math.max(insets.top, 0) + 6, paddingRight: insets.right }]}>
             <GestureDetector gesture={drag}>
               <View style={styles.dragStrip} />
             </GestureDetector>

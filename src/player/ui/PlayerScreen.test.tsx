@@ -114,6 +114,18 @@ it.each([
   expect(screen.getByText('Tea')).toBeOnTheScreen();
 });
 
+it('goes on where the learner left off, also when the film opens only at the second try', async () => {
+  answers = { '/details': refusal(500), '/video-progress': refusal(500) };
+  await open();
+  answers = {
+    '/details': DETAILS,
+    '/video-progress': [{ videoId: 'v1', lastWatchedSecond: 125, isCompleted: false }],
+  };
+  press(appI18n.t('details.retry'));
+  await pass(1000);
+  expect(videoPlayers.at(-1)?.currentTime).toBe(125);
+});
+
 it('asks for a sign-in when the session has ended', async () => {
   answers['/details'] = refusal(401);
   const { app } = await open();

@@ -4,7 +4,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
 import { useAuthStore } from '@/core/authStore';
-import { resolveResumeSeconds } from '@/player/data/resume';
+import { PlaceInFilm, resolveResumeSeconds } from '@/player/data/resume';
 import { type DetailsFailure, failureTextKey, useVideoDetails } from '@/player/data/videoDetails';
 import type { PlayerClipConfig, PlayerOnboardingConfig } from '@/player/model/playerConfig';
 import type { WatchSource } from '@/player/model/playerHref';
@@ -50,7 +50,7 @@ function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboa
   const queryClient = useQueryClient();
   const resumes = isAuthenticated && initialStartSeconds === undefined && !onboarding && !clip;
   // Asked for beside the details and before anything is drawn, it mostly costs no time of its own.
-  const [resumeSeconds] = useState(() => (resumes ? resolveResumeSeconds(queryClient, videoId) : null));
+  const [place] = useState(() => (resumes ? new PlaceInFilm(() => resolveResumeSeconds(queryClient, videoId)) : null));
 
   const blocked = failure ?? (details && !stream.canPlayStreaming ? 'not_streamable' : null);
   const isWhole = !onboarding && !clip;
@@ -68,7 +68,10 @@ function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboa
         {failure ? (
           <DetailsFailureNotice
             failure={failure}
-            onRetry={() => void refetch()}
+            onRetry={() => {
+              place?.askAgain();
+              void refetch();
+            }}
             onRequestExit={onboarding?.onRequestExit}
           />
         ) : (
@@ -85,7 +88,7 @@ function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboa
       canPlayStreaming={stream.canPlayStreaming}
       streamAddress={stream.streamAddress}
       startSeconds={initialStartSeconds}
-      resumeSeconds={resumeSeconds}
+      getResumeSeconds={place?.take}
       refetchDetails={() => void refetch({ cancelRefetch: false })}
       onboarding={onboarding}
       clip={clip}

@@ -10,6 +10,7 @@ import Animated, {
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { tapGesture } from '@/platform/tapGesture';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
@@ -38,6 +39,8 @@ export function VideoSurface({ label, themeColors, onPress, onSeekRelativeCue, s
   const previousFlash = useSharedValue(0);
   const nextFlash = useSharedValue(0);
   const startY = useSharedValue(0);
+  const { left, right } = useSafeAreaInsets();
+  const edge = swipeBand ? 24 : 16;
 
   const tap = tapGesture(onPress).maxDistance(12);
   const swipe = Gesture.Pan()
@@ -74,8 +77,8 @@ export function VideoSurface({ label, themeColors, onPress, onSeekRelativeCue, s
       </GestureDetector>
       {onSeekRelativeCue && (
         <View
-          className={`absolute inset-y-0 z-5 flex-row items-center justify-between ${swipeBand ? 'inset-x-6' : 'inset-x-4'}`}
-          style={UNTOUCHABLE}
+          className="absolute inset-y-0 z-5 flex-row items-center justify-between"
+          style={[UNTOUCHABLE, { left: left + edge, right: right + edge }]}
         >
           <FlashingBadge flash={previousFlash} themeColors={themeColors} icon={ChevronsLeft} />
           <FlashingBadge flash={nextFlash} themeColors={themeColors} icon={ChevronsRight} />

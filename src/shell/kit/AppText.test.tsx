@@ -58,6 +58,31 @@ it('takes the colour and the font-scale cap of the caller', () => {
   expect(shown('Hello')).toMatchObject({ className: 'font-inter-regular', maxFontSizeMultiplier: 1 });
 });
 
+it('keeps together what is read together, and the codes of levels Latin', () => {
+  for (const [text, drawn] of [
+    ['+۲۰ امتیاز', '\u200E+۲۰ امتیاز'],
+    ['۵ + ۳', '۵ + ۳'],
+    ['verbs with -ed', 'verbs with -\u2060ed'],
+    ['well-known', 'well-known'],
+  ] as const) {
+    render(<AppText testID={text}>{text}</AppText>);
+    expect(screen.getByTestId(text).props.children).toContain(drawn);
+  }
+  render(<AppText className="font-semibold">متوسط (B1)</AppText>);
+  expect(screen.getByText('B1').props.className).toBe('font-inter-bold');
+});
+
+it('reads a line in its own direction and font, whatever stands in it', () => {
+  render(
+    <AppText language="en" testID="line">
+      He said سلام
+    </AppText>,
+  );
+  expect(StyleSheet.flatten(screen.getByTestId('line').props.style).writingDirection).toBe('ltr');
+  render(<AppText language="en">25!</AppText>);
+  expect(shown('25!').className).toContain('font-inter-regular');
+});
+
 describe('where a text stands', () => {
   // A phone takes "left" for the start side of the layout and "right" for its end side.
   it.each([

@@ -18,21 +18,30 @@ const ALIGNMENT_CLASS = /(?:^|\s)text-(left|right|center|justify|start|end)(?=\s
 
 interface AppTextProps extends TextProps {
   ref?: Ref<Text>;
+  /** Of the line that it is, or is part of, also where that holds words or signs of another. */
+  language?: string;
 }
 
 /**
  * The app's text element: the script of the text picks the font family, the class list the weight. Space and place by
  * side (`ps-`, `me-`, `start-`) belong on a view around it: a browser takes them from the text's own direction.
  */
-export function AppText({ className, children, style, maxFontSizeMultiplier, ...rest }: AppTextProps) {
+export function AppText({
+  className,
+  children,
+  style,
+  maxFontSizeMultiplier,
+  language: around,
+  ...rest
+}: AppTextProps) {
   const interfaceLanguage = useAppStore((state) => state.language);
   const text = extractText(children);
-  const language = languageOf(text, interfaceLanguage);
+  const language = languageOf(text, around ?? interfaceLanguage);
   const fontClassName = resolveFontClassName(className, language);
   const given = StyleSheet.flatten(style);
   const hasColor = given?.color !== undefined || COLOR_CLASS.test(className ?? '');
   const isTreeRtl = useTreeRtl();
-  const writingDirection = given?.writingDirection ?? (isRtlLanguage(language) ? 'rtl' : 'ltr');
+  const writingDirection = given?.writingDirection ?? (isRtlLanguage(around ?? language) ? 'rtl' : 'ltr');
   // Each text reads in its own direction, yet stands at the start side of the layout around it.
   const placement = placeText({
     writingDirection,
@@ -48,18 +57,44 @@ export function AppText({ className, children, style, maxFontSizeMultiplier, ...
       style={[style, placement.style]}
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? MAX_FONT_SCALE}
     >
-      {withReadingMarks(children, text, writingDirection)}
+      {withReadingMarks(
+        typeof children === 'string' ? withLatinCodes(inOnePiece(children), language, fontClassName) : children,
+        text,
+        writingDirection,
+      )}
     </Text>
   );
 }
 
+/** Keeps a sign before its Persian number, and "-ed" from being torn apart at the end of a line, by invisible marks. */
+const inOnePiece = (text: string) => text.replace(SIGN_OF_NUMBER, '\u200E$&').replace(HYPHEN_OF_ENDING, '$&\u2060');
+const SIGN_OF_NUMBER = /(?<![^\s(«])[+−-](?=[۰-۹])/g;
+const HYPHEN_OF_ENDING = /(?<![^\s("“«])-(?=[A-Za-z])/g;
+
+/** The Persian font has no Latin digits: it would make "A2" of a level an "A۲". */
+function withLatinCodes(text: string, language: string, className: string): ReactNode {
+  const pieces = language === 'fa' ? text.split(LEVEL_CODE) : [];
+  if (pieces.length < 2) return text;
+  const latinFont = className.replace(/\bfont-vazir-(?:thin|light)\b/, 'font-inter-regular').replace('vazir', 'inter');
+  return pieces.map((piece, place) =>
+    place % 2 === 0 ? (
+      piece
+    ) : (
+      <Text key={place} className={latinFont.split(' ')[0]}>
+        {piece}
+      </Text>
+    ),
+  );
+}
+const LEVEL_CODE = /(?<![A-Za-z])([ABC][12])(?![A-Za-z\d])/;
+
 const alignmentOfClasses = (className = '') =>
   [...className.matchAll(ALIGNMENT_CLASS)].at(-1)?.[1] as TextPlacement['align'];
 
-function languageOf(text: string, interfaceLanguage: string): string {
+function languageOf(text: string, languageAround: string): string {
   // The percent sign stands in both languages. Its script's font would turn the digits before it into Persian ones.
   if (isPersianScript(text.replaceAll('٪', ''))) return 'fa';
-  return /[A-Za-z]/.test(text) ? 'en' : interfaceLanguage;
+  return /[A-Za-z]/.test(text) ? 'en' : languageAround;
 }
 
 function extractText(children: ReactNode): string {

@@ -25,7 +25,11 @@ export function SubtitleWord({
   const color = isSaved ? presentation.addedHighlightColor : presentation.tokenTextColor;
   return (
     <>
-      <AppText className={className} style={[style, styles.text, { color, textShadowColor: shadowColor }]}>
+      <AppText
+        language="en"
+        className={className}
+        style={[style, styles.text, { color, textShadowColor: shadowColor }]}
+      >
         {text}
       </AppText>
       {isSaved && presentation.showAddedIcon && (

@@ -1,11 +1,7 @@
 import { Pressable, type PressableProps, type StyleProp, type TextStyle } from 'react-native';
 import { enContentText } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
-import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import type { SentenceWord } from '../model/sentenceWords';
-
-/** Else the interface's own font draws what stands between the words. */
-const LATIN = { fontFamily: APP_FONT_LATIN };
 
 interface WordOfSentenceProps extends Pick<PressableProps, 'onPress' | 'onLayout' | 'hitSlop'> {
   piece: SentenceWord;
@@ -16,7 +12,7 @@ interface WordOfSentenceProps extends Pick<PressableProps, 'onPress' | 'onLayout
 /** An underlined word to press, in one piece with the punctuation around it. */
 export function WordOfSentence({ piece, wordStyle, punctuationStyle, ...touch }: WordOfSentenceProps) {
   const { before, word, after } = piece;
-  const between = [enContentText, LATIN, punctuationStyle];
+  const between = [enContentText, punctuationStyle];
   return (
     <Pressable
       accessibilityRole="button"
@@ -26,15 +22,15 @@ export function WordOfSentence({ piece, wordStyle, punctuationStyle, ...touch }:
       {...touch}
     >
       {before !== '' && (
-        <AppText className="text-lg" style={between}>
+        <AppText language="en" className="text-lg" style={between}>
           {before}
         </AppText>
       )}
-      <AppText className="text-lg underline" style={[enContentText, wordStyle]}>
+      <AppText language="en" className="text-lg underline" style={[enContentText, wordStyle]}>
         {word}
       </AppText>
       {after !== '' && (
-        <AppText className="text-lg" style={between}>
+        <AppText language="en" className="text-lg" style={between}>
           {after}
         </AppText>
       )}

@@ -1,4 +1,4 @@
-import type { LayoutChangeEvent, StyleProp, TextStyle } from 'react-native';
+import type { StyleProp, TextStyle } from 'react-native';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
@@ -97,20 +97,23 @@ export function PathSwipeSentence({
       <View collapsable={false} style={styles.row}>
         {tokens.map((token, place) => {
           if (token.kind === 'break') return <View key={place} style={styles.lineBreak} />;
-          if (token.kind === 'punct')
-            return (
-              <AppText key={place} style={[styles.text, punctuationStyle]}>
-                {token.text}
+          const punctuation = (text: string) =>
+            text !== '' && (
+              <AppText language="en" style={[styles.text, punctuationStyle]}>
+                {text}
               </AppText>
             );
+          if (token.kind === 'punct') return <View key={place}>{punctuation(token.text)}</View>;
           return (
-            <SwipeWord
-              key={place}
-              token={token}
-              onPress={() => !lastDrag.hasJustEnded() && onWordPress(token.clean)}
-              onLayout={(event) => reportLayout(token.index, event)}
-              {...{ wordStyle, highlightColor, startSV, endSV }}
-            />
+            <View key={place} onLayout={(event) => reportLayout(token.index, event)} style={styles.wordInLine}>
+              {punctuation(token.before)}
+              <SwipeWord
+                token={token}
+                onPress={() => !lastDrag.hasJustEnded() && onWordPress(token.clean)}
+                {...{ wordStyle, highlightColor, startSV, endSV }}
+              />
+              {punctuation(token.after)}
+            </View>
           );
         })}
       </View>
@@ -121,14 +124,13 @@ export function PathSwipeSentence({
 interface SwipeWordProps {
   token: SwipeWordToken;
   onPress: () => void;
-  onLayout: (event: LayoutChangeEvent) => void;
   wordStyle?: StyleProp<TextStyle>;
   highlightColor: string;
   startSV: SharedValue<number>;
   endSV: SharedValue<number>;
 }
 
-function SwipeWord({ token, onPress, onLayout, wordStyle, highlightColor, startSV, endSV }: SwipeWordProps) {
+function SwipeWord({ token, onPress, wordStyle, highlightColor, startSV, endSV }: SwipeWordProps) {
   const { index } = token;
   const highlight = useAnimatedStyle(() => {
     const from = Math.min(startSV.get(), endSV.get());
@@ -136,15 +138,9 @@ function SwipeWord({ token, onPress, onLayout, wordStyle, highlightColor, startS
     return { backgroundColor: from !== NONE && index >= from && index <= to ? highlightColor : 'transparent' };
   });
   return (
-    <Pressable
-      accessibilityRole="button"
-      hitSlop={SUBTITLE_TOKEN_HIT_SLOP}
-      onPress={onPress}
-      onLayout={onLayout}
-      style={styles.word}
-    >
+    <Pressable accessibilityRole="button" hitSlop={SUBTITLE_TOKEN_HIT_SLOP} onPress={onPress} style={styles.word}>
       <Animated.View style={[styles.box, highlight]}>
-        <AppText className="underline" style={[styles.text, wordStyle]}>
+        <AppText language="en" className="underline" style={[styles.text, wordStyle]}>
           {token.text}
         </AppText>
       </Animated.View>
@@ -163,6 +159,7 @@ const styles = StyleSheet.create({
   },
   lineBreak: { width: '100%', height: 4 },
   text: { fontSize: 16, writingDirection: 'ltr' },
+  wordInLine: { flexDirection: 'row', alignItems: 'center' },
   word: { marginHorizontal: 1 },
   box: { borderRadius: 6, padding: 2 },
 });

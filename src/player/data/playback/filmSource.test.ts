@@ -20,6 +20,7 @@ function load(options: Partial<Parameters<typeof loadFilm>[0]>, isCurrent = () =
 
 it.each([
   { what: 'where the learner left off', seconds: 600, resume: 125, ends: 125 },
+  { what: 'where the learner left off, however long it is', seconds: Infinity, resume: 125, ends: 125 },
   { what: 'at the start after no more than a look', seconds: 600, resume: 2, ends: 0 },
   { what: 'at the start when nothing is known', seconds: 600, resume: null, ends: 0 },
   { what: 'before the end of a film that is shorter than thought', seconds: 100, resume: 599, ends: 99 },
@@ -29,13 +30,13 @@ it.each([
   { what: 'at the very start, asked for it', seconds: 600, start: 0, resume: 125, ends: 0 },
 ])('waits paused $what', async ({ seconds, resume, start, ends }) => {
   streams.set('film', { seconds });
-  const player = load({ startSeconds: start, resumeSeconds: Promise.resolve(resume ?? null) });
+  const player = load({ startSeconds: start, getResumeSeconds: async () => resume ?? null });
   await jest.advanceTimersByTimeAsync(1000);
   expect([player.currentTime, player.playing]).toEqual([ends, false]);
 });
 
 it('loads the film while the place in it is slow to come, and moves there later', async () => {
-  const player = load({ resumeSeconds: later(40, 2000) });
+  const player = load({ getResumeSeconds: () => later(40, 2000) });
   await jest.advanceTimersByTimeAsync(700);
   expect(player.calls).toEqual([]);
   await jest.advanceTimersByTimeAsync(300);
@@ -46,7 +47,7 @@ it('loads the film while the place in it is slow to come, and moves there later'
 
 it('moves nothing once the screen is closed or shows another film', async () => {
   let isCurrent = true;
-  const player = load({ resumeSeconds: later(40, 2000) }, () => isCurrent);
+  const player = load({ getResumeSeconds: () => later(40, 2000) }, () => isCurrent);
   await jest.advanceTimersByTimeAsync(1000);
   isCurrent = false;
   await jest.advanceTimersByTimeAsync(2000);

@@ -17,8 +17,8 @@ interface LoadedFilm {
   source: VideoSource | null;
   /** Chosen by who opened the player; it wins over the place where the learner left off. */
   startSeconds?: number;
-  /** Where the learner left off. */
-  resumeSeconds?: Promise<number | null> | null;
+  /** Where the learner left off; asked with each load. */
+  getResumeSeconds?: () => Promise<number | null>;
   startsPlaying?: boolean;
 }
 
@@ -46,11 +46,11 @@ export function useFilmSource(film: FilmSource): void {
 }
 
 export async function loadFilm(
-  { player, bridge, source, startSeconds, resumeSeconds, startsPlaying = false }: LoadedFilm,
+  { player, bridge, source, startSeconds, getResumeSeconds, startsPlaying = false }: LoadedFilm,
   isCurrent: () => boolean,
 ): Promise<void> {
   const hasStart = startSeconds !== undefined && startSeconds >= 0 && startSeconds < Infinity;
-  const resume = source && !hasStart ? resumeSeconds : null;
+  const resume = source && !hasStart ? getResumeSeconds?.() : null;
   const inTime = resume && (await settleWithin(resume, RESUME_PATIENCE_MS));
   if (!isCurrent()) return;
   await player.replaceAsync(source);

@@ -25,7 +25,7 @@ export interface Film {
   streamAddress: string;
   startSeconds?: number;
   /** Where the learner left off. */
-  resumeSeconds: Promise<number | null> | null;
+  getResumeSeconds?: () => Promise<number | null>;
   refetchDetails: () => void;
   onboarding?: PlayerOnboardingConfig;
   clip?: PlayerClipConfig;
@@ -68,7 +68,7 @@ export function useFilmSession(film: Film, { onTimeMs, onNativeTimeMs }: TimeHan
     source: storedClip ?? stream,
     sourceKey: storedClip === undefined ? (stream?.uri ?? '') : 'stored clip',
     startSeconds: film.startSeconds,
-    resumeSeconds: film.resumeSeconds,
+    getResumeSeconds: film.getResumeSeconds,
     startsPlaying: onboarding !== undefined,
     onFailure: failures.reportLoadFailure,
   });
@@ -79,6 +79,7 @@ export function useFilmSession(film: Film, { onTimeMs, onNativeTimeMs }: TimeHan
     ...watched,
     videoId,
     source: watchSource,
+    keepsPlace: isWhole,
     isAllowed: isAuthenticated && canPlayStreaming,
     getCurrentPlaybackSeconds: bridge.getCurrentPlaybackSeconds,
     getDurationSeconds: bridge.getDurationSecondsSafely,

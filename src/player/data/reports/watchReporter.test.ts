@@ -29,13 +29,14 @@ const sent = () => {
   return lines;
 };
 
-function watch({ durationSeconds = 1800 } = {}) {
+function watch({ durationSeconds = 1800, keepsPlace = true } = {}) {
   const film = { second: 0 };
   const queryClient = new QueryClient();
   const reporter = new WatchReporter(
     {
       videoId: 'film',
       source: 'home',
+      keepsPlace,
       getCurrentPlaybackSeconds: () => film.second,
       getDurationSeconds: () => durationSeconds,
       syncPositionBeforeSave: () => reporter.consumePlaybackTick(), // as the player hands on what it is told to read
@@ -135,6 +136,14 @@ it.each([
     ...(durationSeconds > 0 && { durationSeconds }),
     isCompleted,
   });
+});
+
+it('reports a scene as watched, and leaves the place in its film alone', async () => {
+  const { reporter, follow, play } = watch({ keepsPlace: false });
+  follow(true);
+  await play(4);
+  await reporter.flushNow();
+  expect(sent()).toEqual(['start 0', 'beat 1 +1', 'beat 4 +3', 'beat 4 +0', 'end 4 +0']);
 });
 
 it('sends nothing for a guest', async () => {

@@ -22,6 +22,8 @@ const TRY_AGAIN_MS = 3_000;
 interface WatchedVideo {
   videoId: string;
   source: WatchSource;
+  /** False for a piece of the film: the learner goes on where they left the whole of it. */
+  keepsPlace: boolean;
   /** Whole seconds. */
   getCurrentPlaybackSeconds: () => number;
   /** 0 while it is not known. */
@@ -157,7 +159,7 @@ export class WatchReporter {
   }
 
   private async storeProgress(second: number): Promise<void> {
-    if (second < LEAST_STORED_SECOND) return;
+    if (!this.video.keepsPlace || second < LEAST_STORED_SECOND) return;
     const duration = Math.floor(this.video.getDurationSeconds());
     await this.attempt('video-progress upsert failed', () =>
       putApiV1MeVideoProgress({

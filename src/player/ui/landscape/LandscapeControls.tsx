@@ -32,8 +32,12 @@ export function LandscapeControls({
   // not let them through, so only the controls themselves fade.
   const passing: ViewStyle = chrome.isShown ? boxNone : { pointerEvents: 'none' };
   return (
-    <View aria-hidden={!chrome.isShown} className="absolute inset-0 z-50" style={passing}>
-      <Animated.View className="absolute right-4" style={[{ top: Math.max(insets.top + 8, 12) }, chrome.style]}>
+    // Over the spoken line, which may reach up to the play button.
+    <View aria-hidden={!chrome.isShown} className="absolute inset-0 z-60" style={passing}>
+      <Animated.View
+        className="absolute"
+        style={[{ top: Math.max(insets.top + 8, 12), right: insets.right + 16 }, chrome.style]}
+      >
         <SettingsButton onInteraction={chrome.show} onOpenSettings={onOpenSettings} />
       </Animated.View>
 
@@ -47,8 +51,11 @@ export function LandscapeControls({
       </View>
 
       <Animated.View
-        className="absolute inset-x-5 flex-row items-center gap-4"
-        style={[{ bottom: Math.max(insets.bottom + 14, 16) }, chrome.style]}
+        className="absolute flex-row items-center gap-4"
+        style={[
+          { bottom: Math.max(insets.bottom + 14, 16), left: insets.left + 20, right: insets.right + 20 },
+          chrome.style,
+        ]}
       >
         <TimelineRow
           themeColors={themeColors}

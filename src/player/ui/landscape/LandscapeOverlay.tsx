@@ -1,7 +1,7 @@
 import Languages from 'lucide-react-native/icons/languages';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText } from '@/shell/kit/AppText';
 import { boxNone } from '@/shell/kit/boxNone';
@@ -9,6 +9,7 @@ import type { SubtitleCue } from '@/subtitles/model/cue';
 import type { WordSelection } from '@/subtitles/model/wordSelection';
 import { DualSubtitleBar } from '@/subtitles/ui/DualSubtitleBar';
 import { LandscapeSubtitleLine } from '@/subtitles/ui/landscape/LandscapeSubtitleLine';
+import { LineButton } from '@/subtitles/ui/LineButton';
 import { LineMeaningCard } from '@/subtitles/ui/LineMeaning';
 import type { CueWordsLook } from '@/subtitles/ui/presentCueTokens';
 import { LandscapeRightDrawer } from '../LandscapeRightDrawer';
@@ -44,6 +45,8 @@ export function LandscapeOverlay({
   const { width, height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const { themeColors } = controls;
+  // The same on both sides: the line stands under the middle of the picture.
+  const side = 20 + Math.max(insets.left, insets.right);
   const chrome = usePortraitChrome({ isHidden: false });
   /** The line that was asked about, also when another follows before the film has stopped. */
   const [meaning, setMeaning] = useState({ isOpen: false, textFa: '' });
@@ -58,7 +61,10 @@ export function LandscapeOverlay({
       />
       <LandscapeControls {...controls} chrome={chrome} />
       {cue && (
-        <View className="absolute inset-x-5 z-60" style={[boxNone, { bottom: Math.max(insets.bottom + 46, 62) }]}>
+        <View
+          className="absolute z-50"
+          style={[boxNone, { left: side, right: side, bottom: Math.max(insets.bottom + 46, 62) }]}
+        >
           <View className="px-24" style={boxNone}>
             <LandscapeSubtitleLine
               // Made anew when the phone is turned: a browser does not tell of words that have only moved.
@@ -79,19 +85,17 @@ export function LandscapeOverlay({
             subtitleColor={settings.subtitleColor}
           />
           {!dualSubtitles && cue.textFa?.trim() && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={t('player.subtitles.line_general_meaning_a11y')}
-              hitSlop={12}
-              onPress={() => {
-                onPauseVideo();
-                setMeaning({ isOpen: true, textFa: cue.textFa ?? '' });
-              }}
-              className="absolute bottom-1 right-10 rounded-full border p-2 active:opacity-80"
-              style={{ backgroundColor: themeColors.controlChipBg, borderColor: themeColors.controlChipBorder }}
-            >
-              <Languages size={16} color={themeColors.iconOnControlsMuted} />
-            </Pressable>
+            <View className="absolute bottom-0 right-9">
+              <LineButton
+                icon={Languages}
+                label={t('player.subtitles.line_general_meaning_a11y')}
+                onPress={() => {
+                  onPauseVideo();
+                  setMeaning({ isOpen: true, textFa: cue.textFa ?? '' });
+                }}
+                themeColors={themeColors}
+              />
+            </View>
           )}
         </View>
       )}

@@ -136,7 +136,11 @@ export function FilmLines({
             words.pauseVideoForSelection();
             follow.handleScrollBeginDrag();
           }}
-          onScrollEndDrag={follow.handleScrollEndDrag}
+          onScrollEndDrag={() => {
+            // There is nothing to press in the first lesson that would play the film again.
+            if (onboarding) words.resumePlaybackAfterSelectionPause();
+            follow.handleScrollEndDrag();
+          }}
           onMomentumScrollEnd={follow.handleMomentumScrollEnd}
         />
       </SubtitleListPanel>

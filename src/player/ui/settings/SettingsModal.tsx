@@ -33,7 +33,7 @@ export function SettingsModal({ open, onClose, landscapeMode = false, ...content
   if (landscapeMode) {
     return (
       <LandscapeRightDrawer open={open} onClose={onClose} themeColors={themeColors}>
-        <ScrollView showsVerticalScrollIndicator={false} contentContainerClassName="gap-3 pb-7 pe-5 ps-1">
+        <ScrollView showsVerticalScrollIndicator={false} contentContainerClassName="gap-3 pb-7 pl-1 pr-5">
           <Settings {...content} />
         </ScrollView>
       </LandscapeRightDrawer>

@@ -202,7 +202,8 @@ function SpokenLine({ line, word, isRevealed }: { line: string; word: string; is
         <>
           {parts[0]}
           <AppText className="bg-noka-primary font-bold text-noka-text-onSecondary" style={size}>
-            {` ${parts[1]} `}
+            {/* A blank that may break would stay on the line above, in gold. */}
+            {`\u00A0${parts[1]}\u00A0`}
           </AppText>
           {parts[2]}
         </>

@@ -3,12 +3,10 @@ import Repeat from 'lucide-react-native/icons/repeat';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedReaction, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { AppText } from '@/shell/kit/AppText';
-import type { KitIcon } from '@/shell/kit/icon';
-import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import {
   getTokenGroupKey,
   getTokenVisuals,
@@ -18,6 +16,7 @@ import {
   selectWords,
 } from '../../model/selectWords';
 import { getSubtitleRowHeight, SUBTITLE_ROW_CONTROL_BAND_HEIGHT } from '../../model/rowGeometry';
+import { LineButton } from '../LineButton';
 import { presentCueTokens } from '../presentCueTokens';
 import { SelectionBands } from '../SelectionBands';
 import { SubtitleGestureToken } from '../SubtitleGestureToken';
@@ -134,8 +133,8 @@ export function SubtitleActiveRow({
           </Animated.View>
         </View>
       </GestureDetector>
+      {showLineRepeatControl && <View style={styles.controlBand} />}
       {isActive && <LineControls cue={cue} index={index} list={list} isLineLooping={isLineLooping} />}
-      {!isActive && showLineRepeatControl && <View style={styles.emptyBand} />}
       {hasPhrases && (
         <Animated.View style={[StyleSheet.absoluteFill, styles.untouchable, resting]}>
           <PhraseBadge settings={settings} colors={colors} />
@@ -150,7 +149,7 @@ function LineControls({ cue, index, list, isLineLooping }: SubtitleRowProps) {
   const { t } = useTranslation();
   const { themeColors, showLineRepeatControl, showLineMeaningControl, onToggleLineRepeat, onOpenLineMeaning } = list;
   return (
-    <View style={showLineRepeatControl ? styles.controlBand : styles.floatingControls}>
+    <View style={styles.controls}>
       {showLineRepeatControl && (
         <LineButton
           icon={Repeat}
@@ -169,34 +168,6 @@ function LineControls({ cue, index, list, isLineLooping }: SubtitleRowProps) {
         />
       )}
     </View>
-  );
-}
-
-interface LineButtonProps {
-  icon: KitIcon;
-  label: string;
-  isOn?: boolean;
-  onPress: () => void;
-  themeColors: PlayerChrome;
-}
-
-function LineButton({ icon: Icon, label, isOn, onPress, themeColors }: LineButtonProps) {
-  const { primary, onPrimary, controlChipBg, controlChipBorder, iconOnControlsMuted } = themeColors;
-  const look = isOn
-    ? { backgroundColor: primary, borderColor: primary }
-    : { backgroundColor: controlChipBg, borderColor: controlChipBorder };
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      accessibilityState={{ selected: isOn }}
-      hitSlop={12}
-      onPress={onPress}
-      className="active:opacity-70"
-      style={[styles.lineButton, look]}
-    >
-      <Icon size={15} color={isOn ? onPrimary : iconOnControlsMuted} strokeWidth={2} />
-    </Pressable>
   );
 }
 
@@ -260,15 +231,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   classicPhrasesChip: { borderColor: 'rgba(129, 140, 248, 0.5)' },
-  emptyBand: { height: SUBTITLE_ROW_CONTROL_BAND_HEIGHT },
-  controlBand: {
-    height: SUBTITLE_ROW_CONTROL_BAND_HEIGHT,
-    flexDirection: 'row',
-    justifyContent: 'flex-end',
-    alignItems: 'flex-start',
-    gap: 6,
-    paddingHorizontal: 12,
-  },
-  floatingControls: { position: 'absolute', right: 12, bottom: 8, flexDirection: 'row', gap: 6 },
-  lineButton: { padding: 5, borderRadius: 999, borderWidth: 1 },
+  controlBand: { height: SUBTITLE_ROW_CONTROL_BAND_HEIGHT },
+  controls: { position: 'absolute', right: 4, bottom: 0, flexDirection: 'row' },
 });

@@ -18,6 +18,7 @@ export function RestingLine({ cue, settings: { listLayout, subtitleSize }, color
   return (
     <View style={[styles.line, isScript && (hasBadge ? styles.scriptBesideBadge : styles.script)]}>
       <AppText
+        language="en"
         className={`font-medium ${isScript ? 'text-left' : 'text-center'}`}
         style={[RESTING_TEXT[subtitleSize], { color }]}
       >

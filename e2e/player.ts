@@ -160,6 +160,28 @@ journey('a film fills the screen and comes back, and plays on all the while', as
   await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(back + 1);
 });
 
+journey('in fullscreen everything to press lies clear of the phone and of what is under it', async ({ page, open }) => {
+  await open(`/media/player/${FILM.id}?startAt=35`, { learner: 'fresh', preferences: ENGLISH });
+  await isReady(page);
+  await press(page, accessibility.fullscreen);
+  await page.setViewportSize({ width: 844, height: 390 });
+  const insets = { left: 30, right: 48 }; // a notch, and the three buttons
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Emulation.setSafeAreaInsetsOverride', { insets });
+  const isClear = async (name: string) => {
+    const { x, width } = (await button(page, name).last().boundingBox())!;
+    return x >= insets.left && x + width <= 844 - insets.right;
+  };
+  for (const name of [accessibility.settings, accessibility.fullscreen])
+    await expect.poll(() => isClear(name)).toBe(true);
+
+  await press(page, accessibility.settings);
+  const persian = page.getByRole('switch', { name: en.player.settings.subtitle_dual_subtitles });
+  await persian.click();
+  await page.getByText(en.player.dual_subtitle_enable_dialog.keep_learning).click();
+  await expect(persian).not.toBeChecked();
+});
+
 journey('an app that is killed has lost no more than a few seconds', async ({ page, open, backend }) => {
   await open(`/media/player/${FILM.id}?startAt=100`, { learner: 'fresh', preferences: ENGLISH });
   await isReady(page);

@@ -3,7 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 
 const texts = JSON.parse(readFileSync('src/shell/i18n/en.json', 'utf8'));
 
-const experienced = {
+export const experienced = {
   'onboarding-state': JSON.stringify({ status: 'completed' }),
   'noka-widget-prompt': JSON.stringify({ status: 'done' }),
   'app-preferences': JSON.stringify({ language: 'en', hasSeenNotificationPermissionPrompt: true }),

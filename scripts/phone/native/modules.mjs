@@ -17,6 +17,10 @@ const knownModules = () => ({
   DeviceInfo: {
     getConstants: () => ({ Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size } }),
   },
+  AppState: {
+    getConstants: () => ({ initialAppState: 'active' }),
+    getCurrentAppState: (tell) => tell({ app_state: 'active' }),
+  },
   NativeMicrotasksCxx: { queueMicrotask },
   AppState: {
     getConstants: () => ({ initialAppState: 'active' }),
@@ -35,6 +39,8 @@ const knownModules = () => ({
   },
   ExponentFileSystem: emptyFiles,
   FileSystem: emptyFiles,
+  // After expo-asset/android/src/main/java/expo/modules/asset/AssetModule.kt.
+  ExpoAsset: { downloadAsync: async (_url, hash, type) => `${emptyFiles.cacheDirectory}ExponentAsset-${hash}.${type}` },
   ExpoSpeech: { stop: async () => undefined, speak: async () => undefined, getVoices: async () => [] },
   ExpoVideo: { VideoPlayer },
   ExpoSQLite: { defaultDatabaseDirectory: '/databases', NativeDatabase, NativeStatement },

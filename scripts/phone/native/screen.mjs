@@ -5,6 +5,12 @@ const INSETS = { top: 24, right: 0, bottom: 16, left: 0 };
 const NEW_NODE = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 const [BEGAN, ACTIVE, END] = [2, 4, 5];
 
+/** What a view does by itself, without being painted anew. After react-native/ReactAndroid: BaseViewManager.java. */
+const MOVES = /^(transform|opacity|zIndex|elevation|pointerEvents|on[A-Z])/;
+
+const DRAWING = 'RNSVGSvgViewAndroid';
+const OUTLINE = /^(d|matrix|transform|c?[xy]|r[xy]?|width|height|strokeWidth)$/;
+
 /**
  * The views that React draws, with the events of a finger. Every view is as large as the one around it, only those in a
  * row share its width: so words stand beside each other, and lists draw their first rows.
@@ -14,12 +20,15 @@ export function createScreen({ newObject, copyIn }) {
   const views = new WeakMap();
   const frames = new Map();
   const parents = new Map();
+  const latest = new Map();
+  const outlines = new Map();
   const gestures = new Map();
   const arrived = new WeakSet();
   let shown = [];
   let send = () => undefined;
   let sendToGesture = () => undefined;
   let responder = null;
+  let meter = null;
 
   const hold = (view) => {
     const handle = newObject();
@@ -29,11 +38,40 @@ export function createScreen({ newObject, copyIn }) {
   const held = (handles = []) => Array.from(handles, (handle) => views.get(handle));
   const frameOf = (view) => frames.get(view?.tag) ?? NEW_NODE;
   const tell = (view, event, payload = {}) => {
-    if (frames.has(view.tag)) send(view.instance, event, copyIn({ target: view.tag, ...payload }));
+    if (!frames.has(view.tag)) return;
+    count('events', event);
+    send(view.instance, event, copyIn({ target: view.tag, ...payload }));
   };
+
+  function count(kind, name, times = 1) {
+    if (meter) meter[kind][name] = (meter[kind][name] ?? 0) + times;
+  }
+  /**
+   * Props that reach the view tree in one frame. A drawing is painted as a whole, and each of its shapes that comes to
+   * another place tells the script so. After react-native-svg/android: SvgView.java, VirtualView.java (setClientRect).
+   */
+  function noteChanges(changes) {
+    if (!meter) return;
+    const painted = new Map();
+    const moved = new Set();
+    for (const { view, props } of changes) {
+      const names = Object.keys(props);
+      for (const name of names) count('props', `${view.type}.${name}`);
+      if (view.type.startsWith('RNSVG')) {
+        painted.set(upFrom(view).find(({ type }) => type === DRAWING)?.tag, DRAWING);
+        const outline = JSON.stringify(names.filter((name) => OUTLINE.test(name)).map((name) => props[name]));
+        if (outlines.get(view.tag) !== outline)
+          for (const { tag } of all([latest.get(view.tag) ?? view])) moved.add(tag);
+        outlines.set(view.tag, outline);
+      } else if (!names.every((name) => MOVES.test(name))) painted.set(view.tag, view.type);
+    }
+    if (moved.size > 0) count('events', 'topSvgLayout', moved.size);
+    for (const type of painted.values()) count('paints', type);
+  }
 
   function place(view, parent, frame) {
     parents.set(view.tag, parent);
+    latest.set(view.tag, view);
     frames.set(view.tag, frame);
     const isRow = view.props.flexDirection === 'row';
     const width = frame.width / (isRow ? view.children.length : 1);
@@ -74,14 +112,21 @@ export function createScreen({ newObject, copyIn }) {
 
   const changed = (handle, change) => hold({ ...views.get(handle), ...change });
   const propsOf = (handle, props) => ({ props: { ...views.get(handle).props, ...props } });
+  let drawn = [];
   const uiManager = {
     ...measures,
     createNode: (tag, type, _root, props, instance) => hold({ tag, type, props: props ?? {}, instance, children: [] }),
     cloneNode: (handle) => changed(handle, {}),
     cloneNodeWithNewChildren: (handle, children) => changed(handle, { children: held(children) }),
-    cloneNodeWithNewProps: (handle, props) => changed(handle, propsOf(handle, props)),
-    cloneNodeWithNewChildrenAndProps: (handle, ...changes) =>
-      changed(handle, { ...propsOf(handle, changes.pop()), children: held(changes[0]) }),
+    cloneNodeWithNewProps(handle, props) {
+      drawn.push({ view: views.get(handle), props });
+      return changed(handle, propsOf(handle, props));
+    },
+    cloneNodeWithNewChildrenAndProps(handle, ...changes) {
+      const props = changes.pop();
+      drawn.push({ view: views.get(handle), props });
+      return changed(handle, { ...propsOf(handle, props), children: held(changes[0]) });
+    },
     appendChild(handle, child) {
       views.get(handle).children.push(views.get(child));
       return handle;
@@ -90,8 +135,11 @@ export function createScreen({ newObject, copyIn }) {
     appendChildToSet: (set, child) => void set.push(child),
     completeRoot(_root, set) {
       shown = held(set);
+      noteChanges(drawn);
+      drawn = [];
       frames.clear();
       parents.clear();
+      latest.clear();
       for (const view of shown) place(view, null, SCREEN);
       setTimeout(() => shown.forEach(welcome));
     },
@@ -150,6 +198,21 @@ export function createScreen({ newObject, copyIn }) {
     },
     views,
     frameOf,
+    /** What animations change without the script. */
+    animate: (changes) => noteChanges(changes),
+    /**
+     * What happens in so many seconds, per second: `events` told to the script, `props` sent to the view tree, and
+     * `paints` of views that look different then. What only moves or fades is not painted anew.
+     */
+    async countWork(seconds) {
+      meter = { events: {}, props: {}, paints: {} };
+      const counted = meter;
+      await wait(seconds * 1000);
+      meter = null;
+      for (const sums of Object.values(counted))
+        for (const name in sums) sums[name] = Math.round((sums[name] / seconds) * 10) / 10;
+      return counted;
+    },
     onGesture(listener) {
       sendToGesture = listener;
     },

@@ -1,0 +1,40 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { LEARNER_PASSWORD, learners } from '../../backend/seed/learners';
+import { createPhone } from './phone.mjs';
+
+const LONGEST_WAIT_MS = 30_000;
+
+/**
+ * A phone with the app, not yet opened, and somebody who uses it. `backend` is a running `TestBackend`, `learner` one of
+ * the ready ones, or nobody; `stored` are records on the phone, by their key.
+ */
+export async function startPhone({ bundle, backend, learner, stored, onError }) {
+  const phone = createPhone({
+    backend: backend.address,
+    secrets: learner && (await signIn(backend, learners[learner])),
+    stored: { 'app-preferences': JSON.stringify({ language: 'en' }), ...stored },
+    onError,
+  });
+  phone.run(bundle.script);
+
+  async function until(what, find) {
+    for (const start = Date.now(); Date.now() - start < LONGEST_WAIT_MS; await wait(50)) {
+      const found = await find();
+      if (found) return found;
+    }
+    throw new Error(`There is no ${what}, but: ${phone.texts().slice(-20).join(' | ')}`);
+  }
+  const see = (name) => until(`"${name}"`, () => phone.find(name).at(-1));
+  return { phone, until, see, press: async (name) => phone.press(await see(name)) };
+}
+
+/** What lies in the secure store of a learner who has signed in. */
+async function signIn(backend, { email }) {
+  const answer = await backend.ask('POST', '/api/auth/sign-in/email', { email, password: LEARNER_PASSWORD });
+  const [, cookie, value] = answer.headers.get('set-cookie').match(/([\w.-]+session_token)=([^;]+)/);
+  const session = await backend.ask('GET', '/api/auth/get-session', undefined, answer.body.token);
+  return {
+    vuzozez_session_data: JSON.stringify(session.body),
+    vuzozez_cookie: JSON.stringify({ [cookie]: { value, expires: '2099-01-01T00:00:00.000Z' } }),
+  };
+}

@@ -1,17 +1,40 @@
 import { readFileSync } from 'node:fs';
 import { setTimeout as wait } from 'node:timers/promises';
+import { videoNamed } from '../../backend/content/catalog';
+import { learners } from '../../backend/seed/learners';
 
 const texts = JSON.parse(readFileSync('src/shell/i18n/en.json', 'utf8'));
 
+/** A phone on which the app has been in use for some time. */
 export const experienced = {
   'onboarding-state': JSON.stringify({ status: 'completed' }),
   'noka-widget-prompt': JSON.stringify({ status: 'done' }),
   'app-preferences': JSON.stringify({ language: 'en', hasSeenNotificationPermissionPrompt: true }),
 };
 
-/** What people do with the app, each on a phone of their own. `step` names what a failure belongs to. */
+/**
+ * What people do with the app, each on a phone of their own. `step` names what a failure belongs to, `see` and `press`
+ * wait for a text or a label.
+ */
 export const journeys = {
-  learner: {
+  newcomer: {
+    async walk({ phone, step, see, press }) {
+      phone.openApp();
+      step('The first run');
+      await press(texts.onboarding.intro.cta);
+      await see(texts.onboarding.tapWord);
+      await press('remembered');
+      await press(texts.player.modal.add_to_leitner);
+      await see(texts.onboarding.saveCard);
+      await press(texts.player.flashcards.modal.save);
+      await see(texts.onboarding.cardSaved);
+      await press(texts.onboarding.continue);
+      await press(texts.onboarding.wall.later);
+      await see(texts.learn.title);
+    },
+  },
+
+  viewer: {
     learner: 'midway',
     stored: experienced,
     async walk({ phone, step, see, press, until }) {
@@ -32,6 +55,129 @@ export const journeys = {
       step('Words dragged across');
       await phone.drag(start, end);
       await wait(500);
+    },
+  },
+
+  reviewer: {
+    learner: 'midway',
+    stored: experienced,
+    async walk({ phone, step, until }) {
+      phone.openApp();
+      step('A review');
+      await until('learner', () => phone.requests.length > 0);
+      phone.openLink('review?limit=2');
+      const { round, reveal_a11y: reveal, grades_said: grades } = texts.review;
+      await until('end of the round', async () => {
+        // What can be pressed comes bit by bit: a scene is shown first.
+        for (const text of [round.start, reveal, grades.good, texts.leitnerMilestone.continue]) {
+          const view = phone.find(text).at(-1);
+          if (view) await phone.press(view);
+        }
+        return phone.find(texts.leitnerNok.known).length > 0;
+      });
+    },
+  },
+
+  student: {
+    learner: 'midway',
+    stored: experienced,
+    prepare: (backend) =>
+      backend.control('PUT', 'path', { email: learners.midway.email, challenge: 'cake-delivery-10', steps: 4 }),
+    async walk({ phone, backend, step, see, press, until }) {
+      phone.openApp();
+      for (const tab of ['library', 'learn', 'path', '']) {
+        step(`The tab "${tab || 'home'}"`);
+        phone.openLink(tab);
+        await wait(1500);
+      }
+
+      step('A mission');
+      phone.openLink('path');
+      await press(texts.path.day.nextDayNow);
+      await see(texts.path.startQuestions);
+      await press(texts.details.actions.play);
+      await see('1 plays left');
+      await press(texts.path.startQuestions);
+      const answerAll = async (last) => {
+        for (;;) {
+          await phone.press(await until('answer', () => phone.withRole('radio')[0]));
+          await wait(300);
+          const isLast = phone.find(last).length > 0;
+          await press(isLast ? last : texts.path.nextQuestion);
+          if (isLast) return;
+        }
+      };
+      await answerAll(texts.path.noka.guessSubmit);
+      await see(texts.path.noka.guessLockedTitle);
+      await press(texts.path.continueToLearn);
+
+      step('A lesson');
+      phone.openLink('learn');
+      await press(texts.learn.tiles.grammar_roadmap);
+      await press('Past simple');
+      await press(texts.grammar_roadmap.start_learning);
+      await press(texts.grammar_item.continue);
+      await press(texts.grammar_item.continue_to_quiz);
+      const quiz = await backend.ask('GET', '/api/v1/grammar/concepts/past-simple/quiz');
+      const { answer_en: answer } = await until('question', () =>
+        quiz.body.data.items.find(({ prompt_en }) => phone.find(prompt_en).length > 0),
+      );
+      await press(answer);
+      await press(texts.grammar_item.complete);
+      await press(texts.grammar_item.add_to_smart_system);
+      await see(texts.grammar_item.added_title);
+
+      step('Sign-out');
+      phone.openLink('profile-manager');
+      await press(texts.profile.actions.logout);
+      await see(texts.profile.actions.logout_confirm_message);
+      await press(texts.profile.actions.logout);
+      await see(texts.auth.continue_with_google);
+    },
+  },
+
+  widget: {
+    learner: 'midway',
+    stored: experienced,
+    async walk({ phone, step, until }) {
+      const widget = { widgetName: 'NokStreak', widgetId: 7, width: 320, height: 160 };
+      const screenInfo = { screenHeightDp: 851, screenWidthDp: 393, density: 2.75, densityDpi: 440 };
+      for (const widgetAction of ['WIDGET_ADDED', 'WIDGET_UPDATE', 'WIDGET_RESIZED']) {
+        step(widgetAction);
+        const before = phone.widgets.length;
+        phone.runTask('RNWidgetBackgroundTask', { ...widget, screenInfo, widgetAction });
+        await until('picture of the widget', () => phone.widgets.length > before);
+      }
+    },
+  },
+
+  reminded: {
+    learner: 'midway',
+    stored: experienced,
+    tapped: {
+      identifier: 'noka-daily-reminder',
+      trigger: { type: 'daily', hour: 21, minute: 0 },
+      data: { videoId: videoNamed('a-cake-for-number-nine').id },
+    },
+    async walk({ phone, step, see }) {
+      step('The film that the reminder has named');
+      phone.openApp();
+      await see('A Cake for Number Nine');
+    },
+  },
+
+  messaged: {
+    learner: 'midway',
+    stored: experienced,
+    tapped: {
+      identifier: '0:1798761600000000%1',
+      trigger: { type: 'push', remoteMessage: null },
+      data: { screen: 'media', videoId: videoNamed('a-cake-for-number-nine').id },
+    },
+    async walk({ phone, step, until }) {
+      step('The film of a push message');
+      phone.openApp();
+      await until('line of the film', () => phone.lines()[0]);
     },
   },
 };

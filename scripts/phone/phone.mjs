@@ -1,6 +1,6 @@
 import { performance } from 'node:perf_hooks';
 import vm from 'node:vm';
-import { Emitter } from './native/emitter.mjs';
+import { Emitter, SharedObject } from './native/emitter.mjs';
 import { networkTo } from './native/fetch.mjs';
 import { anything, createNativeModules } from './native/modules.mjs';
 import { scheduler } from './native/scheduler.mjs';
@@ -16,9 +16,12 @@ const viewConfig = {
 
 /**
  * A phone that runs the app in a world of its own, with what React Native finds there. `secrets` and `stored` lie in its
- * two stores. What would end the app, and what an error boundary catches, goes to `onError`.
+ * two stores, `tapped` is the notification that starts the app. What would end the app, and what an error boundary catches,
+ * goes to `onError`.
  */
-export function createPhone({ backend, secrets = {}, stored = {}, onError }) {
+export function createPhone({ backend, secrets = {}, stored = {}, tapped = null, onError }) {
+  const logged = [];
+  const widgets = [];
   const requests = [];
   const world = vm.createContext({});
   const copyIn = (value) => vm.runInContext(`(${JSON.stringify(value)})`, world);
@@ -33,6 +36,8 @@ export function createPhone({ backend, secrets = {}, stored = {}, onError }) {
       setValueWithKeySync: (value, key) => void (secrets[key] = value),
       deleteValueWithKeyAsync: async (key) => void delete secrets[key],
     },
+    ExpoNotificationsEmitter: { getLastNotificationResponse: () => tapped && copyIn(responseTo(tapped)) },
+    AndroidWidget: { drawWidgetById: (picture, name) => void widgets.push({ picture, name }) },
     ExceptionsManager: {
       reportException({ message, stack }) {
         if (message.startsWith('console.')) return; // what the app logs
@@ -46,7 +51,10 @@ export function createPhone({ backend, secrets = {}, stored = {}, onError }) {
   const emit = (name, event) => callable.get('RCTDeviceEventEmitter')().emit(name, event);
 
   Object.assign(world, {
-    console: Object.fromEntries(Object.keys(console).map((name) => [name, () => undefined])),
+    console: {
+      ...Object.fromEntries(Object.keys(console).map((name) => [name, () => undefined])),
+      error: (...values) => void logged.push(values.map((value) => value?.message ?? String(value)).join(' ')),
+    },
     ...{ performance, TextEncoder, atob, btoa, queueMicrotask, setTimeout, clearTimeout, setInterval, clearInterval },
     requestAnimationFrame: (draw) => setTimeout(() => draw(performance.now()), 16),
     cancelAnimationFrame: clearTimeout,
@@ -61,8 +69,8 @@ export function createPhone({ backend, secrets = {}, stored = {}, onError }) {
       modules: allModules,
       EventEmitter: Emitter,
       NativeModule: Emitter,
-      SharedObject: Emitter,
-      SharedRef: Emitter,
+      SharedObject,
+      SharedRef: SharedObject,
       getViewConfig: () => viewConfig,
       uuidv4: () => crypto.randomUUID(),
     },
@@ -79,9 +87,21 @@ export function createPhone({ backend, secrets = {}, stored = {}, onError }) {
     ...screen,
     /** What the app has asked the backend for, as "GET /api/…". */
     requests,
+    /** The errors that the app has logged. */
+    logged,
+    /** The pictures of widgets that the home screen was given. */
+    widgets,
     onAnimated: uiThread.onAnimated,
     run: (script) => vm.runInContext(script, world, { filename: 'bundle' }),
     openApp: () => callable.get('AppRegistry')().runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }),
+    /** What the system has the app do without opening it. */
+    runTask: (name, data) => callable.get('AppRegistry')().startHeadlessTask(1, name, copyIn(data)),
     openLink: (path) => emit('url', { url: `vuzozez://${path}` }),
   };
 }
+
+/** After expo-notifications/android/src/main/java/expo/modules/notifications/notifications/NotificationSerializer.java. */
+const responseTo = ({ identifier, trigger, data }) => ({
+  actionIdentifier: 'expo.modules.notifications.actions.DEFAULT',
+  notification: { date: Date.now(), request: { identifier, trigger, content: { title: 'Noka', body: '', data } } },
+});

@@ -6,13 +6,15 @@ const LONGEST_WAIT_MS = 30_000;
 
 /**
  * A phone with the app, not yet opened, and somebody who uses it. `backend` is a running `TestBackend`, `learner` one of
- * the ready ones, or nobody; `stored` are records on the phone, by their key.
+ * the ready ones, or nobody; `stored` are records on the phone, by their key; `tapped` is the
+ * notification that starts the app.
  */
-export async function startPhone({ bundle, backend, learner, stored, onError }) {
+export async function startPhone({ bundle, backend, learner, stored, tapped, onError }) {
   const phone = createPhone({
     backend: backend.address,
     secrets: learner && (await signIn(backend, learners[learner])),
     stored: { 'app-preferences': JSON.stringify({ language: 'en' }), ...stored },
+    tapped,
     onError,
   });
   phone.run(bundle.script);
@@ -22,7 +24,8 @@ export async function startPhone({ bundle, backend, learner, stored, onError }) 
       const found = await find();
       if (found) return found;
     }
-    throw new Error(`There is no ${what}, but: ${phone.texts().slice(-20).join(' | ')}`);
+    const errors = phone.logged.slice(-3).map((error) => `\n    logged: ${error}`);
+    throw new Error(`There is no ${what}, but: ${phone.texts().slice(-20).join(' | ')}${errors.join('')}`);
   }
   const see = (name) => until(`"${name}"`, () => phone.find(name).at(-1));
   return { phone, until, see, press: async (name) => phone.press(await see(name)) };

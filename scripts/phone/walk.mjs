@@ -6,7 +6,7 @@ import { journeys } from './journeys.mjs';
 import { startPhone } from './startPhone.mjs';
 
 const [name, folder] = process.argv.slice(2);
-const { learner, stored, prepare, walk } = journeys[name];
+const { prepare, walk, ...device } = journeys[name];
 const bundle = readBundle(folder);
 const backend = new TestBackend();
 let step = 'The start';
@@ -24,6 +24,6 @@ process.on('unhandledRejection', end);
 
 await backend.start();
 await prepare?.(backend);
-const hands = await startPhone({ bundle, backend, learner, stored, onError: end });
+const hands = await startPhone({ ...device, bundle, backend, onError: end });
 await walk({ ...hands, backend, step: (title) => (step = title) });
 await end();

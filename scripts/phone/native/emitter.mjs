@@ -19,3 +19,8 @@ export class Emitter {
     for (const listener of [...(this.#listeners.get(name) ?? [])]) listener(...values);
   }
 }
+
+/** What lives on the phone as long as the script holds it. After expo-modules-core/common/cpp/SharedObject.cpp. */
+export class SharedObject extends Emitter {
+  release() {}
+}

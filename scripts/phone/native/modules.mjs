@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { VideoPlayer } from './video.mjs';
 import { NativeDatabase, NativeStatement } from './database.mjs';
+import { SharedObject } from './emitter.mjs';
 import { emptyFiles } from './files.mjs';
 
 /** Modules that a release build lacks, or that the app finds out about by itself. */
@@ -16,10 +17,6 @@ const knownModules = () => ({
   },
   DeviceInfo: {
     getConstants: () => ({ Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size } }),
-  },
-  AppState: {
-    getConstants: () => ({ initialAppState: 'active' }),
-    getCurrentAppState: (tell) => tell({ app_state: 'active' }),
   },
   NativeMicrotasksCxx: { queueMicrotask },
   AppState: {
@@ -73,7 +70,7 @@ export function anything() {
 
 function answerTo(name) {
   if (name === 'getConstants' || name.startsWith('create')) return () => ({});
-  if (/^[A-Z]/.test(name)) return class {};
+  if (/^[A-Z]/.test(name)) return class extends SharedObject {};
   if (/^add.*Listener$/.test(name)) return () => ({ remove() {} });
   return name.endsWith('Async') ? async () => null : () => undefined;
 }

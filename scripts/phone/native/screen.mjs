@@ -221,6 +221,7 @@ export function createScreen({ newObject, copyIn }) {
       all().filter(
         (view) => view.props.accessibilityLabel === name || (view.type === 'RCTText' && textOf(view) === name),
       ),
+    withRole: (role) => all().filter(({ props }) => props.accessibilityRole === role),
     texts: () =>
       all()
         .filter(({ type }) => type === 'RCTText')

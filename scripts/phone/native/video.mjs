@@ -1,5 +1,5 @@
 import { performance } from 'node:perf_hooks';
-import { Emitter } from './emitter.mjs';
+import { SharedObject } from './emitter.mjs';
 
 const BUFFER_MS = 60;
 const DURATION = 540;
@@ -8,7 +8,7 @@ const DURATION = 540;
  * A player without a picture: the states and events of the real one, in its order. Its methods know their player only
  * when they are called on it. After expo-video/android/src/main/java/expo/modules/video/player/VideoPlayer.kt.
  */
-export class VideoPlayer extends Emitter {
+export class VideoPlayer extends SharedObject {
   status = 'idle';
   playing = false;
   duration = 0;

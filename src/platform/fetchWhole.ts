@@ -16,22 +16,8 @@ export const fetchWhole: typeof fetch = async (input, init) => {
   });
 };
 
+/** An answer that was packed on its way has lost its length: whether its end is missing, the reader has to find out. */
 function isWhole(headers: Headers, body: string | ArrayBuffer): boolean {
-  const length = headers.get('Content-Length');
-  if (length !== null) {
-    const received = typeof body === 'string' ? new TextEncoder().encode(body).length : body.byteLength;
-    return !(received < Number(length));
-  }
-  // An answer that was packed on its way has lost its length. JSON tells by itself whether its end is missing.
-  const isJson = typeof body === 'string' && headers.get('Content-Type')?.includes('json') && /^\s*[[{]/.test(body);
-  return !isJson || isReadable(body);
-}
-
-function isReadable(json: string): boolean {
-  try {
-    JSON.parse(json);
-    return true;
-  } catch {
-    return false;
-  }
+  const length = Number(headers.get('Content-Length')) || 0;
+  return (typeof body === 'string' ? new TextEncoder().encode(body).length : body.byteLength) >= length;
 }

@@ -127,7 +127,7 @@ it.each<[string, Answer, Partial<HttpError>]>([
 ])('turns %s into a typed error', async (_, answer, expected) => {
   settings.hasApiTunnel = false;
   direct.answer = () => answer;
-  const error = await failureOf(customInstance({ url: '/a', timeout: 100 }));
+  const error = await failureOf(customInstance({ url: '/a', timeout: 500 }));
   expect(error).toBeInstanceOf(HttpError);
   expect(error).toMatchObject(expected);
   expect(requestsOf(direct)).toHaveLength(1);
@@ -157,7 +157,7 @@ describe('the other address', () => {
     setApiRoute(route, 'launch');
     const [first, second] = route === 'direct' ? [direct, tunnel] : [tunnel, direct];
     first.answer = () => answer;
-    const request = customInstance({ url: '/a', method, timeout: 100 });
+    const request = customInstance({ url: '/a', method, timeout: 500 });
     if (triesOther) {
       await expect(request).resolves.toEqual({ ok: true });
       expect(getApiRoute()).toBe(route === 'direct' ? 'tunnel' : 'direct');

@@ -54,10 +54,13 @@ async function readAnswer(response: Response, asBytes: boolean): Promise<HttpAns
     const data = json ? json.value : text;
     throw new HttpError(`Request failed with status code ${status}`, code, { status, statusText, data });
   }
+  if (!json && beginsAsJson(text)) throw new HttpError('Network Error', 'ERR_NETWORK'); // and broke off
   if (!json) throw unusable('no JSON', status, text);
   dropBrokenRows(json.value);
   return { status, data: json.value };
 }
+
+export const beginsAsJson = (text: string): boolean => /^\s*[[{]/.test(text);
 
 /** An answer without a body counts as null. */
 function parseJson(text: string): { value: unknown } | null {

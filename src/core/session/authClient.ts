@@ -1,5 +1,6 @@
 import { createAuthClient } from 'better-auth/react';
 import { DIRECT_API_URL } from '@/core/buildSettings';
+import { beginsAsJson } from '@/core/http/exchange';
 import { authFetch } from './authFetch';
 import { sessionPlugin } from './sessionPlugin';
 
@@ -12,7 +13,11 @@ export const authClient = createAuthClient({
     jsonParser(text) {
       // The service always says something, if only "null" for nobody. Silence comes from what stands in between.
       if (!text) throw new Error('Network error: an empty answer');
-      return JSON.parse(text);
+      try {
+        return JSON.parse(text);
+      } catch (error) {
+        throw beginsAsJson(text) ? new Error('Network error: half an answer') : error;
+      }
     },
   },
   plugins: [sessionPlugin()],

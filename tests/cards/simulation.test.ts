@@ -20,5 +20,5 @@ it(
     if (process.env.OPERATIONS) process.stdout.write(`${JSON.stringify(counts, null, 2)}\n`);
     expect(faults).toEqual([]);
   },
-  20_000 + operations * 50,
+  20_000 + operations * 200,
 );

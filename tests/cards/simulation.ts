@@ -1,7 +1,12 @@
 import { join } from 'node:path';
 import Sqlite from 'better-sqlite3';
+import type { ActiveResultInput, ActiveSessionWord } from '@/active-words/model/activeWord';
+import type { GrammarRoadmap } from '@/api/shapes/grammar';
 import type { AuthSession } from '@/core/authStore';
+import { computeNextSrsState } from '@/grammar/model/schedule';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
+import type { ReviewSession } from '@/review/data/reviewSession';
+import { parseReviewSessionParams } from '@/review/model/reviewParams';
 import type { TestBackend } from '../../backend/testing';
 import { Device, type Fate, PassingTime } from './device';
 
@@ -43,6 +48,12 @@ interface Phone {
   underWay: Set<{ afterDeath: () => void }>;
   /** All of the learner was deleted on it. */
   isWiped: boolean;
+  /** The review screen, while it is open. */
+  review: { session: ReviewSession; leave: () => void } | null;
+  /** When grammar concepts and active words come back: nobody but the phone knows. */
+  schedule: Map<string, string>;
+  /** Words with grades that stand nowhere but in the app's memory. */
+  unwritten: Set<Word>;
 }
 
 const DAY_MS = 86_400_000;
@@ -64,6 +75,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   const count = (what: string, by = 1) => (counts[what] = (counts[what] ?? 0) + by);
   const faults: string[] = [];
   const learners = [await signUp(backend, 'sima', seed), await signUp(backend, 'reza', seed)];
+  const concepts = await conceptsOf(backend, learners[0]!);
   const vocabulary = 20 + Math.floor(operations / 20);
   let lostAnswers = 0;
   let isOver = false;
@@ -79,10 +91,14 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       latest: 'word 0',
       underWay: new Set(),
       isWiped: false,
+      review: null,
+      schedule: new Map(),
+      unwritten: new Set(),
     };
     // A phone that is wiped for somebody else, or after a sign-out that could not send everything, takes that with it.
     device.onWipe = () => {
       phone.isWiped = true;
+      phone.schedule.clear();
       for (const { word, what } of unsent(device)) {
         const entry = phone.learner.words.get(word);
         if (entry) entry.isUnsure = true;
@@ -187,11 +203,12 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     if (!isNewHere && !learner.words.has(word)) faults.push(`${learner.name} finds "${word}" on phone ${device.name}`);
     // Some lines and explanations are longer than the backend takes.
     const contextSentence = chance(0.1) ? 'so it goes on '.repeat(200) : undefined;
+    const { isFull } = device;
     const input = { word, translation, level: 'new', nextReviewDate: null, contextSentence } as const;
     begin(
       phone,
       device.app.add(device.db, device.queryClient, input),
-      (id) => (id === null ? faults.push(`"${word}" could not be saved`) : believe()),
+      (id) => (id !== null ? believe() : isFull || faults.push(`"${word}" could not be saved`)),
       () => rowOf(device, word) && believe(),
     );
   }
@@ -213,10 +230,78 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const { row, entry } = card;
     const { app, db, queryClient } = phone.device;
     const at = new Date().toISOString();
-    const work = app.grades.recordGrade(db, row, pick([0, 2, 4, 5]), at);
+    const work = app.grades.recordGrade(db, row, pick([0, 2, 4, 5]), at).catch(() => phone.unwritten.add(entry));
     const isGraded = () => void (entry.gradeCount += 1);
     begin(phone, work, isGraded, isGraded);
     if (chance(0.6)) void work.then(() => app.leitner.syncPendingWords(db, queryClient)).catch(() => undefined);
+  }
+
+  /** One card after the other, as on the review screen, which may be left at any moment. */
+  async function review(phone: Phone) {
+    const { device, learner } = phone;
+    if (!phone.review) {
+      const session = new device.app.ReviewSession(device.db, device.queryClient);
+      const params = parseReviewSessionParams({ mode: pick(['due', 'random']) });
+      phone.review = { session, leave: session.enter(params, null) };
+      await quiet();
+    }
+    const { session } = phone.review;
+    const { queue, turn } = session.store.getState();
+    const [head] = queue;
+    if (!head || chance(0.05)) return closeReview(phone);
+    const entry = learner.words.get(head.normalized_word);
+    const isThere = rowOf(device, head.normalized_word)?.id === head.id;
+    session.grade(pick(['again', 'hard', 'good', 'easy']));
+    if (!entry || !isThere || session.store.getState().turn === turn) return;
+    entry.gradeCount += 1;
+    if (device.isFull) phone.unwritten.add(entry);
+    else phone.unwritten.clear();
+    count('cards reviewed on the screen');
+  }
+
+  function closeReview(phone: Phone) {
+    phone.review?.leave();
+    phone.review = null;
+  }
+
+  async function practiseGrammar({ device, schedule }: Phone) {
+    const { db, queryClient, app } = device;
+    const key = pick(concepts);
+    try {
+      const { interval_days: intervalDays } = await app.grammar.upsertSmartGrammarConcept(db, key);
+      const isCorrect = chance(0.7);
+      const next = computeNextSrsState({ intervalDays, isCorrect });
+      await app.grammar.applySmartGrammarReview(db, key, { ...next, last_result: isCorrect ? 'correct' : 'wrong' });
+      schedule.set(key, next.next_review_date);
+      app.grammarSync.scheduleSmartGrammarPushSync(db, queryClient);
+    } catch (error) {
+      if (!device.isFull) throw error;
+    }
+  }
+
+  async function practiseWord({ device, schedule }: Phone) {
+    const word = `word ${Math.floor(random() * vocabulary)}`;
+    const [row] = device.rows<{ stage: number }>('SELECT stage FROM active_words WHERE word_key = ?', word);
+    const practised = { wordKey: word, word, leitnerId: '', stage: row?.stage ?? 0 } as ActiveSessionWord;
+    const result = { passed: chance(0.7), verdict: 'good', input: 'text' } satisfies ActiveResultInput;
+    try {
+      const { nextDue } = await device.app.activeWords.recordActiveWordResult(device.db, practised, result);
+      schedule.set(word, nextDue);
+    } catch (error) {
+      if (!device.isFull) throw error;
+    }
+  }
+
+  function compareSchedule({ device, schedule }: Phone) {
+    const rows = device.rows<{ what: string; due: string }>(
+      `SELECT concept_key AS what, next_review_date AS due FROM smart_grammar_queue
+       UNION ALL SELECT word_key, next_due FROM active_words`,
+    );
+    const here = new Map(rows.map(({ what, due }) => [what, due]));
+    for (const [what, due] of schedule) {
+      count('dates compared');
+      if (here.get(what) !== due) faults.push(`"${what}" is due ${here.get(what)} on phone ${device.name}, not ${due}`);
+    }
   }
 
   /** Each word is changed on one phone only: what two do at the same time, nobody can foresee. */
@@ -274,6 +359,10 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   }
 
   async function kill(phone: Phone) {
+    phone.device.isFull = false; // else the app does not start
+    phone.review = null;
+    for (const entry of phone.unwritten) entry.isUnsure = true;
+    phone.unwritten.clear();
     phone.device.killWithin(Math.floor(random() * 6));
     pick([save, grade, remove])(phone);
     await quiet();
@@ -294,6 +383,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
 
   async function signOut(phone: Phone) {
     phone.isWiped = false;
+    phone.device.isFull = false;
+    closeReview(phone);
     await finish(phone, phone.device.app.logout());
     // Where the session had ended already, the phone keeps what it could not send.
     if (phone.isWiped) phone.learner = newGuest();
@@ -301,6 +392,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
 
   async function signIn(phone: Phone, learner: Learner) {
     const { device } = phone;
+    device.isFull = false;
+    closeReview(phone);
     await finish(phone, device.app.openSession(await newSession(backend, learner)));
     if (phone.learner.session === null) inherit(learner, phone.learner);
     phone.learner = learner;
@@ -317,12 +410,16 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const { db, queryClient, app, onTheirWay } = phone.device;
     const [what, act] = choose<() => unknown>(random, [
       [14, 'save', () => save(phone)],
-      [20, 'grade', () => grade(phone)],
+      [6, 'grade', () => grade(phone)],
       [6, 'edit', () => edit(phone)],
       [8, 'delete', () => remove(phone)],
       [8, 'push', () => app.leitner.syncPendingWords(db, queryClient).catch(() => undefined)],
       [4, 'full sync', () => app.leitner.scheduleLeitnerFullSync(db, queryClient, 0)],
       [40, 'wait for a request', () => onTheirWay.length > 0 && settleOne(phone, pick(FATES))],
+      [20, 'review', () => review(phone)],
+      [3, 'practise grammar', () => practiseGrammar(phone)],
+      [3, 'practise a word', () => practiseWord(phone)],
+      [1, 'fill or free the storage', () => (phone.device.isFull = !phone.device.isFull && chance(0.5))],
       [3, 'go offline or online', () => (phone.device.isOnline = !phone.device.isOnline || chance(0.3))],
       [2, 'kill the app', () => kill(phone)],
       [1, 'change the clock', () => setClock(phone)],
@@ -346,13 +443,15 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   isOver = true;
   for (const phone of phones) {
     phone.device.isOnline = true;
+    phone.device.isFull = false;
     await settleAll(phone);
     // Whoever was turned out comes back first, for what the phone still keeps.
-    while (phone.learner.session) {
-      if (!isSignedIn(phone)) await signIn(phone, phone.learner);
+    do {
+      if (phone.learner.session && !isSignedIn(phone)) await signIn(phone, phone.learner);
       await settleAll(phone);
+      compareSchedule(phone);
       await signOut(phone);
-    }
+    } while (phone.learner.session);
   }
 
   const store = new Sqlite(join(backend.dataFolder, 'noka.db'), { readonly: true });
@@ -444,6 +543,12 @@ async function signUp(backend: TestBackend, name: string, seed: number): Promise
   await backend.ask('POST', '/api/auth/sign-up/email', { name, email: learner.email, password: PASSWORD });
   await newSession(backend, learner);
   return learner;
+}
+
+async function conceptsOf(backend: TestBackend, { session }: Learner): Promise<string[]> {
+  const token = session?.session.token ?? '';
+  const { body } = await backend.ask<{ data: GrammarRoadmap }>('GET', '/api/v1/grammar/roadmap', undefined, token);
+  return (body.data.acts ?? []).flatMap((act) => (act.concepts ?? []).map((concept) => concept.concept_key));
 }
 
 async function newSession(backend: TestBackend, learner: Learner): Promise<AuthSession> {

@@ -33,6 +33,7 @@ import {
 } from './leitnerReads';
 import { markLeitnerReviewSynced } from './leitnerWrites';
 import { upsertLeitnerWordsFromRemote } from './mergeServerCards';
+import { recoverGrades } from './recordGrade';
 
 // Cards and grades are written on the device first. The push carries them to the backend, the merge brings the
 // backend's cards. Nothing here is ever shown to the learner: what fails stays pending for the next trigger.
@@ -218,6 +219,7 @@ export async function syncPendingWords(db: Db, queryClient?: QueryClient): Promi
 }
 
 async function uploadPending(db: Db, learner: string | null, queryClient?: QueryClient): Promise<void> {
+  await recoverGrades(db);
   for (const wordKey of await runSerializedDbAccess(() => readDeletedWords(db))) {
     await inWordOrder(wordKey, () => sendDeletions(db, learner, wordKey)).catch(() => undefined);
   }
@@ -348,6 +350,7 @@ async function fetchAllCards(): Promise<{ rows: LeitnerWordRow[]; totalPages: nu
 export async function flushPendingLeitnerSync(db: Db): Promise<void> {
   cancelPushTimer();
   await awaitSentWords(); // what the learner has just saved, changed or deleted
+  await recoverGrades(db);
   let left = await countPending(db);
   for (let pass = 1; left.unsyncedCount + left.ungradedCount > 0; pass += 1) {
     const before = left;

@@ -30,9 +30,10 @@ export async function recordGrade(db: Db, card: { id: string; level: LeitnerBuck
   await runSerializedWrite(() => writeNoted(db));
 }
 
-/** Writes what an earlier run of the app did not come to. Never fails. */
+/** Writes what an earlier run of the app did not come to, or what the database refused. Never fails. */
 export const recoverGrades = (db: Db): Promise<void> =>
   runSerializedWrite(async () => {
+    if (noted?.length === 0) return;
     try {
       noted ??= await readUnwritten(db);
       await writeNoted(db);

@@ -1,4 +1,4 @@
-// Usage: node scripts/phone/check.mjs <exported folder>
+// Usage: node --import tsx scripts/phone/check.mjs <exported folder>
 // Compiles the Android bundle for the phone, runs every module of the app, and walks the journeys, side by side.
 import { execFile } from 'node:child_process';
 import { join } from 'node:path';

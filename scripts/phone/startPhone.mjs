@@ -28,7 +28,15 @@ export async function startPhone({ bundle, backend, learner, stored, tapped, onE
     throw new Error(`There is no ${what}, but: ${phone.texts().slice(-20).join(' | ')}${errors.join('')}`);
   }
   const see = (name) => until(`"${name}"`, () => phone.find(name).at(-1));
-  return { phone, until, see, press: async (name) => phone.press(await see(name)) };
+  /** What has just come may be drawn anew under the finger: people press what stands still. */
+  async function press(name) {
+    for (let view; ; await wait(100)) {
+      const before = view;
+      view = await see(name);
+      if (view.tag === before?.tag) return phone.press(view);
+    }
+  }
+  return { phone, until, see, press };
 }
 
 /** What lies in the secure store of a learner who has signed in. */

@@ -45,7 +45,7 @@ export const steps = {
   android: {
     title: 'Android start',
     cores: 3,
-    commands: [exportAndroid(), node('scripts/phone/check.mjs', ANDROID)],
+    commands: [exportAndroid(), node('--import', 'tsx', 'scripts/phone/check.mjs', ANDROID)],
   },
   unit: {
     title: 'unit tests',

@@ -11,6 +11,7 @@ jest.mock('@assets/rive/streakfire.riv', () => 2);
 const mockCallback = { setActive: () => undefined };
 let mockFrame: (frame: { timestamp: number; timeSincePreviousFrame: number }) => void;
 let clock = 0;
+let mockPageY = 0;
 jest.mock('react-native-worklets', () => ({
   ...require('react-native-worklets/lib/module/mock'),
   scheduleOnUI: (task: (...args: unknown[]) => void, ...args: unknown[]) => task(...args),
@@ -25,6 +26,7 @@ jest.mock('react-native-reanimated', () => {
     ...require('react-native-reanimated/mock'),
     // The library's own mock forgets values between renders.
     makeMutable,
+    measure: () => ({ pageX: 0, pageY: mockPageY, width: 100, height: 160 }),
     useSharedValue: (start: unknown) => useState(() => makeMutable(start))[0],
     useFrameCallback: (callback: typeof mockFrame) => {
       mockFrame = callback;
@@ -61,6 +63,12 @@ function Nok({ artboardName = 'Nok' }) {
   );
 }
 
+/** Where the parts of him stand. */
+const places = () =>
+  screen.UNSAFE_root.findAllByType(View)
+    .map(({ props }) => StyleSheet.flatten<ViewStyle>(props.style as ViewStyle)?.transform)
+    .filter(Boolean);
+
 /** The paths on screen after so many frames. */
 function drawnAfter(frames: number): string[] {
   for (let i = 0; i < frames; i++) mockFrame({ timestamp: (clock += 17), timeSincePreviousFrame: 17 });
@@ -90,15 +98,26 @@ it('stands with open eyes, whenever he is stopped', () => {
     drawnAfter(frames);
     act(() => surface?.pause());
     screen.rerender(<Nok />);
-    return screen.UNSAFE_root.findAllByType(View)
-      .map(({ props }) => StyleSheet.flatten<ViewStyle>(props.style as ViewStyle)?.transform)
-      .filter(Boolean);
+    return places();
   };
   render(<Nok />);
   const atOnce = standing(1);
   expect(atOnce.length).toBeGreaterThan(20);
   // Somewhere in these five seconds he blinks.
   for (let i = 0; i < 30; i++) expect(standing(10)).toEqual(atOnce);
+});
+
+it('rests while he is scrolled far away', () => {
+  const placesAfter = (frames: number) => {
+    drawnAfter(frames);
+    return places();
+  };
+  render(<Nok />);
+  expect(placesAfter(60)).not.toEqual(placesAfter(60));
+  mockPageY = 5000;
+  expect(placesAfter(60)).toEqual(placesAfter(60));
+  mockPageY = 0;
+  expect(placesAfter(60)).not.toEqual(placesAfter(60));
 });
 
 it('draws only his head when told so, and ignores what the file does not have', () => {

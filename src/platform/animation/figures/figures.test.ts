@@ -2,6 +2,7 @@ import type { Matrix } from './drawing';
 import { startState, withAct, withValue, type Figure, type FigureState } from './figure';
 import { flame } from './flame';
 import { nok as drawnNok } from './nok/nok';
+import { painted } from './native/layers';
 import { glides } from './web/glide';
 
 const nok: Figure = drawnNok;
@@ -132,6 +133,19 @@ it.each([
   expect(sameHead[0]).toBeCloseTo(head[0]);
   expect(sameHead[1]).toBeCloseTo(head[1]);
   expect(Math.hypot(nextHead[0] - head[0], nextHead[1] - head[1])).toBeLessThan(12);
+});
+
+it('has a phone paint only what looks different, though the animation library writes into what it was told', () => {
+  const shapesOf = (state: FigureState, time: number) => nok.shapes(state, nok.pose(state, time), time);
+  const told = painted(shapesOf(start, 0), []);
+  for (const { props } of told) props.fill = '-1';
+  expect(painted(shapesOf(start, 5000), told)).toEqual(told);
+
+  const happy = painted(shapesOf(withValue(nok, start, 'mood', 'happy', 0, false), 0), told);
+  const changed = happy.filter((paint, i) => paint !== told[i]).map(({ shape }) => shape.id);
+  expect(changed).toEqual(expect.arrayContaining(['mouth', 'armL', 'antenna']));
+  expect(changed).not.toContain('head');
+  expect(changed.length).toBeLessThan(15);
 });
 
 it('puts the book right with a gag, and holds it upside down again the next time', () => {

@@ -16,7 +16,8 @@ export async function baseline(): Promise<number> {
 export async function subject(): Promise<number> {
   const page = await openSignedIn(`/media/player/${film.id}`);
   await playFrom(page, 30);
-  await page.waitForTimeout(5000); // by then the controls have faded out
+  // By then the controls have faded out, and what a new learner is shown once has come and gone.
+  await page.waitForTimeout(16_000);
   await playFrom(page, 30);
   const load = await loadOf(page);
   await page.context().close();

@@ -16,14 +16,14 @@ async function press(page: Page, name: string) {
   await expect(async () => {
     const control = button(page, name).first();
     // First a try without a press: one that a busy computer carries out late would be followed by a second.
-    const isInReach = control.click({ timeout: 1000, trial: true }).then(
+    const isInReach = control.click({ timeout: 2000, trial: true }).then(
       () => true,
       () => false,
     );
     if (await isInReach) return control.click({ timeout: 10_000 });
     await button(page, accessibility.toggle_portrait_chrome).click();
     throw new Error('The controls were out of sight');
-  }).toPass();
+  }).toPass({ intervals: [100] }); // they stay for three seconds only
 }
 
 /** By a touch beside it. */

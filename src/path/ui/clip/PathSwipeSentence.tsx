@@ -97,22 +97,22 @@ export function PathSwipeSentence({
       <View collapsable={false} style={styles.row}>
         {tokens.map((token, place) => {
           if (token.kind === 'break') return <View key={place} style={styles.lineBreak} />;
-          const punctuation = (text: string) =>
+          const punctuation = (text: string, side?: TextStyle) =>
             text !== '' && (
-              <AppText language="en" style={[styles.text, punctuationStyle]}>
+              <AppText language="en" style={[styles.text, side, punctuationStyle]}>
                 {text}
               </AppText>
             );
           if (token.kind === 'punct') return <View key={place}>{punctuation(token.text)}</View>;
           return (
             <View key={place} onLayout={(event) => reportLayout(token.index, event)} style={styles.wordInLine}>
-              {punctuation(token.before)}
+              {punctuation(token.before, styles.before)}
               <SwipeWord
                 token={token}
                 onPress={() => !lastDrag.hasJustEnded() && onWordPress(token.clean)}
                 {...{ wordStyle, highlightColor, startSV, endSV }}
               />
-              {punctuation(token.after)}
+              {punctuation(token.after, styles.after)}
             </View>
           );
         })}
@@ -160,6 +160,9 @@ const styles = StyleSheet.create({
   lineBreak: { width: '100%', height: 4 },
   text: { fontSize: 16, writingDirection: 'ltr' },
   wordInLine: { flexDirection: 'row', alignItems: 'center' },
+  // The word's own box keeps a distance that no line has there.
+  before: { marginRight: -2 },
+  after: { marginLeft: -2 },
   word: { marginHorizontal: 1 },
   box: { borderRadius: 6, padding: 2 },
 });

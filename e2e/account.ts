@@ -173,8 +173,7 @@ journey('a sign-out leaves nothing on the phone but what belongs to the phone', 
   await page.getByText('___').waitFor();
   await page.getByRole('button').nth(1).click();
   await page.goto('/review?limit=2');
-  await page.getByRole('button', { name: review.reveal_a11y }).waitFor();
-  await page.getByRole('heading').first().click({ force: true });
+  await page.getByRole('button', { name: review.reveal_a11y }).click({ position: { x: 20, y: 20 } });
   await press(page, new RegExp(`^${review.grades_said_short.good}`));
   await signOut(page);
   await expect(page).toHaveURL('/auth');

@@ -9,8 +9,7 @@ journey(
   async ({ page, open }) => {
     const preferences = { language: 'en', reviewStyle: 'quick' } as const;
     await open('/review?limit=1&src=hub_backlog', { learner: 'midway', preferences, offersWidget: true });
-    await button(page, en.review.reveal_a11y).waitFor();
-    await page.getByRole('heading').first().click({ force: true });
+    await button(page, en.review.reveal_a11y).click({ position: { x: 20, y: 20 } }); // beside the word
     await button(page, new RegExp(`^${en.review.grades_said_short.good}`)).click();
     await button(page, en.leitnerMilestone.continue).click(); // more than 50 cards, for the first time here
     await button(page, en.common.back).click();

@@ -9,6 +9,9 @@ journey.describe.configure({ timeout: 180_000 });
 const PATIENCE = { timeout: 40_000 };
 const { onboarding: texts, review } = en;
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+// The buttons that the tour points at pulse, unless a phone keeps still.
+journey.use({ contextOptions: { reducedMotion: 'reduce' } });
+
 const newUser = { isNew: true, preferences: { language: 'en' } } as const;
 
 /** The middle of a word in the line that is spoken, since its chip pulses. */
@@ -28,10 +31,9 @@ async function meetWord(page: Page) {
 }
 
 async function keepWord(page: Page) {
-  // Both buttons pulse.
-  await button(page, en.player.modal.add_to_leitner).click({ force: true });
+  await button(page, en.player.modal.add_to_leitner).click();
   await expect(page.getByText(texts.saveCard)).toBeVisible();
-  await button(page, en.player.flashcards.modal.save).click({ force: true });
+  await button(page, en.player.flashcards.modal.save).click();
   await expect(page.getByText(texts.cardSaved)).toBeVisible();
   await button(page, texts.continue).click();
 }
@@ -53,14 +55,14 @@ journey('a new user understands a word of a film, keeps it and reviews it', asyn
   await button(page, texts.wall.later).click();
 
   await expect(page).toHaveURL('/learn');
-  await button(page, texts.leitner.startReview).click({ force: true });
+  await button(page, texts.leitner.startReview).click();
   await expect(page.getByText(texts.review.tapReveal).last()).toBeVisible();
   await button(page, review.reveal_a11y).click({ position: { x: 20, y: 20 } });
   await expect(page.getByText(texts.review.meaningOnly)).toBeVisible();
   await button(page, texts.continue).click();
   await expect(page.getByText(texts.review.playScene).or(page.getByText(texts.review.grade))).toBeVisible();
   if (await page.getByText(texts.review.playScene).isVisible()) await button(page, texts.continue).click();
-  await page.getByRole('button', { name: /^Remembered/ }).click({ force: true });
+  await page.getByRole('button', { name: /^Remembered/ }).click();
   await button(page, texts.continue).click();
   await button(page, texts.wall.later).click();
   await expect(page).toHaveURL('/learn');

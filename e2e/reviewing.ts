@@ -8,15 +8,12 @@ const { grades_said_short: grades, reveal_a11y: reveal } = en.review;
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-/** As fast as a learner who knows the words: without waiting until the card has come to rest. */
-async function turnCard(page: Page) {
-  await button(page, reveal).waitFor();
-  await page.getByRole('heading').first().click({ force: true });
-}
+/** Beside the word. */
+const turnCard = (page: Page) => button(page, reveal).click({ position: { x: 20, y: 20 } });
 
 async function grade(page: Page, name: keyof typeof grades) {
   await turnCard(page);
-  await button(page, new RegExp(`^${grades[name]}`)).click({ force: true });
+  await button(page, new RegExp(`^${grades[name]}`)).click();
 }
 
 const gradesAtBackend = async (backend: TestBackend) =>

@@ -180,4 +180,36 @@ export const journeys = {
       await until('line of the film', () => phone.lines()[0]);
     },
   },
+
+  quickFinger: {
+    learner: 'midway',
+    stored: {
+      ...experienced,
+      'app-preferences': JSON.stringify({
+        language: 'en',
+        reviewStyle: 'quick',
+        hasSeenNotificationPermissionPrompt: true,
+      }),
+    },
+    async walk({ phone, step, see, press, until }) {
+      const { style, reveal_a11y: reveal, grades_said_short: grades } = texts.review;
+      const cardsLeft = (count) => phone.texts().some((text) => text.startsWith(`${count} cards left`));
+      phone.openApp();
+      await press(texts.navigation.learn);
+      await press(style.quick);
+
+      step('Two quick taps on a card');
+      const front = await see(reveal);
+      await until('number of cards', () => cardsLeft(20));
+      await wait(1000);
+      await phone.tap(front);
+      await phone.tap(await see(grades.good), front);
+      await wait(1000);
+      await until('card that was not graded', () => cardsLeft(20));
+
+      step('A grade');
+      await press(grades.good);
+      await until('next card', () => cardsLeft(19));
+    },
+  },
 };

@@ -190,6 +190,20 @@ export function createScreen({ newObject, copyIn }) {
     }
   }
 
+  /** What hears the finger: the gesture nearest to it, else what React Native finds. It may stay where `other` was. */
+  async function tap(view, other = view) {
+    const place = middleOf(other);
+    touch(view, 'topTouchStart', place);
+    await wait(50);
+    const below = upFrom(view);
+    const end = below.findIndex(({ tag }) => tag === responder?.tag);
+    const target = below.slice(0, end < 0 ? undefined : end).find((one) => gestureOn(one, 'TapGestureHandler'));
+    touch(view, target ? 'topTouchCancel' : 'topTouchEnd', place);
+    if (!target) return;
+    const states = [BEGAN, ACTIVE, END].map((state) => [state, place]);
+    await move(target, gestureOn(target, 'TapGestureHandler'), states);
+  }
+
   return {
     uiManager,
     modules: {
@@ -233,18 +247,11 @@ export function createScreen({ newObject, copyIn }) {
         .map((line) => all([line]).filter((view) => view.type === 'RCTText' && /^\S+$/.test(textOf(view))))
         .filter(({ length }) => length > 2),
     textOf,
-    /** What hears the finger: the gesture nearest to it, else what React Native finds. */
+    tap,
+    /** Whoever presses looks what it has done before they press again: two taps at once are taken for a slip. */
     async press(view) {
-      const place = middleOf(view);
-      touch(view, 'topTouchStart', place);
-      await wait(50);
-      const below = upFrom(view);
-      const end = below.findIndex(({ tag }) => tag === responder?.tag);
-      const target = below.slice(0, end < 0 ? undefined : end).find((one) => gestureOn(one, 'TapGestureHandler'));
-      touch(view, target ? 'topTouchCancel' : 'topTouchEnd', place);
-      if (!target) return;
-      const states = [BEGAN, ACTIVE, END].map((state) => [state, place]);
-      await move(target, gestureOn(target, 'TapGestureHandler'), states);
+      await tap(view);
+      await wait(400);
     },
     async drag(from, to) {
       const line = upFrom(from).find((view) => gestureOn(view, 'PanGestureHandler'));

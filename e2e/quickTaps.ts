@@ -1,0 +1,59 @@
+import type { Locator, Page } from '@playwright/test';
+import { NOK_LINES } from '@/mascot/model/nokLines';
+import en from '@/shell/i18n/en.json';
+import { expect, journey } from './support/journey';
+
+const { review, profile } = en;
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const cardsLeft = (page: Page) => page.getByText(/cards left/);
+const learner = 'midway';
+
+// Small enough for what opens to come up under the finger.
+journey.use({ viewport: { width: 360, height: 640 } });
+
+/** A quick finger, on a slow phone. */
+async function tapTwice(place: Locator, options: { position?: { x: number; y: number } } = {}) {
+  const phone = await place.page().context().newCDPSession(place.page());
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await place.dblclick({ delay: 100, ...options });
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+}
+
+for (const reviewLayout of ['a', 'd'] as const)
+  journey(`two quick taps on "Delete" only ask whether to, in layout ${reviewLayout}`, async ({ page, open }) => {
+    await open('/learn', { learner, preferences: { language: 'en', reviewStyle: 'quick', reviewLayout } });
+    await button(page, review.style.quick).click();
+    const word = (await page.getByRole('heading').first().textContent())!;
+    await tapTwice(button(page, review.actions.delete));
+    await expect(page.getByText(review.delete_confirm_title)).toBeInViewport();
+    await button(page, review.delete_confirm_cancel).click();
+    await expect(page.getByRole('heading', { name: word, exact: true })).toBeVisible();
+  });
+
+journey('two quick taps on "Log Out" only ask whether to', async ({ page, open }) => {
+  await open('/profile-manager', { learner, preferences: { language: 'en' } });
+  await tapTwice(button(page, profile.actions.logout));
+  await expect(page.getByText(profile.actions.logout_confirm_title)).toBeInViewport();
+  await button(page, profile.actions.logout_cancel).click();
+  await expect(page).toHaveURL('/profile-manager');
+});
+
+for (const [reviewLayout, place] of [
+  ['f', { x: 50, y: 590 }],
+  ['d', { x: 50, y: 540 }],
+] as const)
+  journey(`two quick taps at the foot of a card only turn it, in layout ${reviewLayout}`, async ({ page, open }) => {
+    await open('/learn', { learner, preferences: { language: 'en', reviewStyle: 'quick', reviewLayout } });
+    await button(page, review.style.quick).click();
+    await expect(button(page, review.reveal_a11y)).toBeVisible();
+    await tapTwice(page.locator('body'), { position: place });
+    await expect(button(page, /^Forgot/)).toBeVisible();
+    await expect(cardsLeft(page)).toHaveText(/20/);
+  });
+
+journey('Nok is tickled by four quick taps', async ({ page, open }) => {
+  await open('/learn', { learner, preferences: { language: 'en' } });
+  await page.getByRole('img', { name: en.path.nok.a11y }).click({ clickCount: 4, delay: 60 });
+  const laughs = NOK_LINES.tickled.map(({ text }) => page.getByText(text, { exact: true }));
+  await expect(laughs.reduce((one, other) => one.or(other))).toBeVisible();
+});

@@ -19,7 +19,7 @@ export interface Learner {
 }
 
 /** Who may call: anybody ("guest"; a signed-in learner is still recognised), or only who is signed in. */
-export type Access = 'guest' | 'learner';
+type Access = 'guest' | 'learner';
 
 export interface Call<Path extends string, Who extends Access, Body, Query> {
   params: PathParams<Path>;

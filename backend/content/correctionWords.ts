@@ -4,7 +4,7 @@ import { lookUp } from './dictionary';
 // What the rules of correction know of single words.
 
 /** Words to put in the place of those from `at` on. */
-export interface Fix {
+interface Fix {
   from?: number;
   count?: number;
   to: string;
@@ -17,7 +17,7 @@ export type Near = (distance: number) => string;
 export type Rule = (near: Near, isPast: boolean, isAsked: boolean) => Fix | null;
 
 export const set = (words: string) => new Set(words.split(' '));
-export const BE = set("am is are was were i'm you're we're they're he's she's it's");
+const BE = set("am is are was were i'm you're we're they're he's she's it's");
 export const MODAL = set("can can't could couldn't will won't would wouldn't should shouldn't must may might cannot");
 export const DO = set("do don't does doesn't did didn't");
 export const AUXILIARIES = new Set([...BE, ...MODAL, ...DO, ...set('be been being has have had let')]);
@@ -33,7 +33,7 @@ export const SAME_PAST = set(
 );
 /** Only their participle does: "he is gone, the time is come". */
 export const SAME_PARTICIPLE = new Set([...SAME_PAST, ...set('come become run overcome')]);
-export const PLAIN_ING = set('bring sing ring string swing spring cling fling sting shed wed');
+const PLAIN_ING = set('bring sing ring string swing spring cling fling sting shed wed');
 export const ACTIONS = set('work play study sleep walk talk drink cook watch live wait');
 /** Their past is often made up: "buyed". */
 export const IRREGULAR = set(
@@ -56,7 +56,7 @@ export const isPureNoun = (word: string) => {
 };
 
 /** These are the past of one verb and the plain form of another: "I can't lay it down". */
-export const OTHER_VERBS = set('lay fell wound bore ground bound needs');
+const OTHER_VERBS = set('lay fell wound bore ground bound needs');
 
 /** Behind a number, "book" is a noun. */
 export const isCountedNoun = (word: string) => {

@@ -7,7 +7,7 @@ import { respell } from './spelling';
 // Mends the mistakes that Persian speakers make most, as far as single words and their neighbours show them. A rule
 // that would ever touch a right sentence does more harm than good: the films' own lines are checked against all of them.
 
-export interface Correction {
+interface Correction {
   text: string;
   notes: ActiveWordCheckNote[];
 }

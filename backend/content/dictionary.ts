@@ -4,7 +4,7 @@ import { normalizeWordKey } from '@/core/text/wordKey';
 import { toWordCandidates } from '@/dictionary/model/wordCandidates';
 import { readWordList } from '../../scripts/dictionary/wordList';
 
-export interface DictionaryEntry {
+interface DictionaryEntry {
   word: string;
   /** "verb", "noun" …, the usual one first. */
   kinds: string[];
@@ -29,7 +29,7 @@ export function lookUp(text: string): DictionaryEntry | undefined {
 }
 
 /** A word and whatever it may be a form of: "dropped" gives "dropped", "drop" and more. */
-export function baseForms(word: string): Set<string> {
+function baseForms(word: string): Set<string> {
   const key = normalizeWordKey(word);
   const base = lookUp(key)?.base;
   return new Set([...toWordCandidates(key), ...(base ? [base] : [])]);

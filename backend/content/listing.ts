@@ -6,7 +6,7 @@ import { learningCounts } from './learningCounts';
 export type ListedType = 'MOVIE' | 'SERIES' | 'MUSIC_VIDEO' | 'EDUCATIONAL';
 const ALL_TYPES: ListedType[] = ['MOVIE', 'SERIES', 'MUSIC_VIDEO', 'EDUCATIONAL'];
 
-export interface ListingFilters {
+interface ListingFilters {
   /** Every word has to stand in the title or its description, in either language. */
   text?: string;
   /** All when not given. */

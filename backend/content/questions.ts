@@ -13,7 +13,7 @@ export interface Question {
   cue: Cue;
 }
 
-export interface QuestionSets {
+interface QuestionSets {
   /** Guessed after the first listening. */
   before: Question[];
   /** Answered after the practice. */

@@ -20,9 +20,9 @@ const faultSchema = z
   })
   .strict();
 
-export type Fault = z.infer<typeof faultSchema>;
+type Fault = z.infer<typeof faultSchema>;
 
-export interface RequestRecord {
+interface RequestRecord {
   at: string;
   method: string;
   path: string;
@@ -34,7 +34,7 @@ export interface RequestRecord {
   ms: number | null;
 }
 
-export interface EventRecord {
+interface EventRecord {
   kind: 'analytics' | 'crash';
   path: string;
   payload: unknown;

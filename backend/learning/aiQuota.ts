@@ -18,7 +18,7 @@ const NO_LIMIT = -1;
 const LIMITS = { explain: 20, check: 50, transcribe: 50 };
 const GUEST_EXPLANATIONS = 5;
 
-export type AiTask = keyof typeof LIMITS;
+type AiTask = keyof typeof LIMITS;
 
 /** The account of one learner, or of an installation that nobody has signed in on. */
 export class AiQuota {

@@ -55,7 +55,7 @@ interface AttemptRow {
   completion: string | null;
 }
 
-export interface Attempt {
+interface Attempt {
   row: AttemptRow;
   challenge: Challenge;
   mission: Mission;

@@ -104,7 +104,7 @@ export function isFinished(challenge: Challenge, finished: Finished): boolean {
   return !nextMission(challenge, finished);
 }
 
-export interface FinishedStep {
+interface FinishedStep {
   challenge: Challenge;
   /** The step's "doneAs". */
   stepId: string;
@@ -116,7 +116,7 @@ export interface FinishedStep {
   at: Date;
 }
 
-export interface StepOutcome {
+interface StepOutcome {
   isFirstAttempt: boolean;
   xpAwarded: number;
   /** The day that this step has closed. */

@@ -10,7 +10,7 @@ export const studyDayTable = `
   ) without rowid;
 `;
 
-export interface Streak {
+interface Streak {
   currentCount: number;
   longestCount: number;
   freezesAvailable: number;

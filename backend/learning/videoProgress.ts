@@ -14,7 +14,7 @@ export const videoProgressTable = `
   ) without rowid;
 `;
 
-export interface VideoProgress {
+interface VideoProgress {
   videoId: string;
   lastSecond: number;
   duration: number;

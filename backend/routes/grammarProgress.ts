@@ -30,7 +30,7 @@ export const grammarProgress: Family = {
   ],
 };
 
-export interface GrammarProgress {
+interface GrammarProgress {
   conceptKey: string;
   quizPassed: boolean;
   mastered: boolean;

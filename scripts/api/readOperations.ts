@@ -15,7 +15,7 @@ export interface Operation {
   reply: string;
 }
 
-export interface OperationTable {
+interface OperationTable {
   operations: Operation[];
   /** Where each named type of the table comes from. */
   typeSources: Map<string, string>;

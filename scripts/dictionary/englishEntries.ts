@@ -5,7 +5,7 @@ import { findWordForms, type WordForms } from './wordForms';
 import type { EnglishSense, WordListEntry } from './wordList';
 import type { WordNetEntry } from './wordNet';
 
-export interface EnglishEntry {
+interface EnglishEntry {
   headword: string;
   pos: string;
   definition: string;

@@ -12,7 +12,7 @@ export interface Explanation {
   examples: { sentence: string; meaning: string }[];
 }
 
-export type Explain = (headword: string, pos: string) => Explanation | null;
+type Explain = (headword: string, pos: string) => Explanation | null;
 
 const MAX_SENSES = 3;
 

@@ -1,7 +1,7 @@
 /** Marks and timings for development builds that want them; switched off, each costs one call. */
-export const perfEnabled: boolean = false;
+const perfEnabled: boolean = false;
 
-export interface PerfSummary {
+interface PerfSummary {
   count: number;
   median: number;
   p90: number;
@@ -11,7 +11,7 @@ export interface PerfSummary {
 const samples = new Map<string, number[]>();
 const openSpans = new Map<string, number>();
 
-export function perfMark(label: string, value: number): void {
+function perfMark(label: string, value: number): void {
   if (!perfEnabled) return;
   const known = samples.get(label);
   if (known) known.push(value);

@@ -21,7 +21,7 @@ export const SIZES = [
 ] as const;
 const DAYS = ['2025-03-10', '2025-03-11'];
 
-export interface WidgetLook extends CommonWidgetState {
+interface WidgetLook extends CommonWidgetState {
   name: string;
 }
 

@@ -1,6 +1,6 @@
 export type Param = string | number | boolean | null | Uint8Array;
 
-export interface Statement {
+interface Statement {
   executeAsync(params: Param[]): Promise<unknown>;
   finalizeAsync(): Promise<void>;
 }

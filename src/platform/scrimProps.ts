@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
-export type GradientStops<T> = readonly [T, T, ...T[]];
+type GradientStops<T> = readonly [T, T, ...T[]];
 
 export interface ScrimProps {
   /** From top to bottom. */

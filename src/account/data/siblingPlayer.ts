@@ -7,7 +7,7 @@ import type { RemotePlayerBlock } from '@/shell/config/remoteAppConfig';
 
 // The sibling app plays the films on the learner's own phone, with the same account and the same flashcards.
 
-export const NOKA_PLAYER_PACKAGE = 'com.noka.player';
+const NOKA_PLAYER_PACKAGE = 'com.noka.player';
 
 /** Opens a link in the sibling app; false when it is not there or does not take it. */
 export const openInRaziVidove = async (link: string): Promise<boolean> =>

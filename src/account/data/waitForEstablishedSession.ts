@@ -2,8 +2,8 @@ import type { AuthSession } from '@/core/authStore';
 import { getAuthSession } from '@/core/session/authSession';
 import { sleep } from '@/core/session/retryAsync';
 
-export const SESSION_WAIT_ATTEMPTS = 12;
-export const SESSION_WAIT_DELAY_MS = 100;
+const SESSION_WAIT_ATTEMPTS = 12;
+const SESSION_WAIT_DELAY_MS = 100;
 
 /** The service's word that somebody is signed in now; null when it does not say so in time. */
 export async function waitForEstablishedSession(): Promise<AuthSession | null> {

@@ -1,6 +1,6 @@
 /** In the order in which they are shown. */
 export const CONTACT_KINDS = ['email', 'telegram', 'instagram', 'website'] as const;
-export type ContactKind = (typeof CONTACT_KINDS)[number];
+type ContactKind = (typeof CONTACT_KINDS)[number];
 
 export const TELEGRAM_HOST = 't.me';
 const INSTAGRAM_HOST = 'instagram.com';

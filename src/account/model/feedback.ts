@@ -1,8 +1,8 @@
 import type { FeedbackRequest } from '@/api/shapes/account';
 
 export type FeedbackKind = FeedbackRequest['kind'];
-export type FeedbackMediaKind = NonNullable<FeedbackRequest['mediaKind']>;
-export type FeedbackArea = NonNullable<FeedbackRequest['area']>;
+type FeedbackMediaKind = NonNullable<FeedbackRequest['mediaKind']>;
+type FeedbackArea = NonNullable<FeedbackRequest['area']>;
 
 // In the order in which they are offered; the first is chosen at the start.
 export const FEEDBACK_KINDS = ['movie_request', 'suggestion', 'complaint'] as const satisfies FeedbackKind[];

@@ -1,4 +1,4 @@
-export const NEW_SIGNUP_WINDOW_MS = 60_000;
+const NEW_SIGNUP_WINDOW_MS = 60_000;
 
 /** Google signs in and signs up in one step; only the account's age tells which of them it was. */
 export function isFreshlyCreatedUser({ createdAt }: { createdAt?: string }, now: number): boolean {

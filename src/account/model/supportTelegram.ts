@@ -1,7 +1,7 @@
 import { buildContactUrl, TELEGRAM_HOST } from './contactUrl';
 
 /** The support account, without "@". */
-export const FALLBACK_SUPPORT_TELEGRAM = 'noka_support';
+const FALLBACK_SUPPORT_TELEGRAM = 'noka_support';
 
 export interface SupportTelegram {
   /** Shown after "@". */

@@ -6,7 +6,7 @@ export function tidyTranscript(text: string): string {
   return lower.charAt(0).toUpperCase() + lower.slice(1);
 }
 
-export const transcriptWords = (text: string): string[] => text.match(/\S+/g) ?? [];
+const transcriptWords = (text: string): string[] => text.match(/\S+/g) ?? [];
 
 const bareWord = (word: string) => word.toLowerCase().replace(/^[^a-z0-9']+|[^a-z0-9']+$/g, '');
 

@@ -22,7 +22,7 @@ const BASE_RULES: [RegExp, string][] = [
 const straightenApostrophes = (text: string) => text.replace(/[’‘`]/g, "'");
 
 /** Only small Latin letters, digits, apostrophes and single spaces are left. */
-export const normalizeEnglish = (text: string): string =>
+const normalizeEnglish = (text: string): string =>
   straightenApostrophes(text.toLowerCase())
     .replace(/[^a-z0-9' ]+/g, ' ')
     .replace(/ +/g, ' ')
@@ -32,7 +32,7 @@ export const normalizeEnglish = (text: string): string =>
 export const activeWordKey = (word: string): string => normalizeEnglish(word);
 
 /** The word with every regular ending; a phrase stays as it is. */
-export function wordForms(text: string): string[] {
+function wordForms(text: string): string[] {
   const word = normalizeEnglish(text);
   if (word === '' || word.includes(' ')) return [word];
   const forms = [word, ...ENDINGS.map((ending) => word + ending)];
@@ -46,7 +46,7 @@ export function wordForms(text: string): string[] {
 }
 
 /** The word itself, and what it may be a form of. */
-export function lemmaCandidates(text: string): string[] {
+function lemmaCandidates(text: string): string[] {
   const word = normalizeEnglish(text);
   if (word === '' || word.includes(' ')) return [word];
   const bases = BASE_RULES.filter(([ending]) => ending.test(word))

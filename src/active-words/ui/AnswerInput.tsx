@@ -4,7 +4,7 @@ import { isPersianScript } from '@/core/text/script';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 
 /** English answers and Persian placeholders each have their own font. */
-export const inputFontStyle = (text: string, placeholder = '') => ({
+const inputFontStyle = (text: string, placeholder = '') => ({
   fontFamily: isPersianScript(text || placeholder) ? 'Vazir_400Regular' : 'Inter_500Medium',
 });
 

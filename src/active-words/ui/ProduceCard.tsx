@@ -29,7 +29,7 @@ const SHORTEST_ANSWER = 2;
 const RIGHT_TO_LEFT_MARK = '\u200f';
 
 /** One check of an answer. */
-export interface ProduceCheckReport {
+interface ProduceCheckReport {
   verdict: ActiveVerdict;
   passed: boolean;
   input: 'text' | 'voice';
@@ -41,7 +41,7 @@ export interface ProduceCheckReport {
   checkFailed: boolean;
 }
 
-export interface ProduceResult {
+interface ProduceResult {
   /** The first try decides how far the word has come. */
   passedFirst: boolean;
   passed: boolean;

@@ -1,4 +1,3 @@
-import { cardSceneSeconds } from './cardSceneSeconds';
 import { isSeriesShapedExploreRow } from './isSeriesShapedExploreRow';
 import { normalizeFormatTypeFromRecord } from './normalizeFormatTypeFromRecord';
 
@@ -18,14 +17,4 @@ it.each([
   [{}, 'tv_show'],
 ])('a series with %j is a %s', (record, format) => {
   expect(normalizeFormatTypeFromRecord(record)).toBe(format);
-});
-
-it.each([
-  [21_600, 21_600],
-  [95_400, 95],
-  [12.5, 12.5],
-  [null, null],
-  [NaN, null],
-])('a clip time of %d is %d seconds', (time, seconds) => {
-  expect(cardSceneSeconds(time)).toBe(seconds);
 });

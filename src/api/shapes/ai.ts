@@ -84,10 +84,3 @@ export interface ActiveWordCheckNote {
   to: string;
   why_fa: string;
 }
-
-export interface TranscriptionRequest {
-  audio_base64: string;
-  /** The container: "wav", "aac", "webm" … */
-  format: string;
-  hint_words: string[];
-}

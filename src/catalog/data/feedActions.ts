@@ -5,7 +5,7 @@ import { playerHref, type WatchSource } from '@/player/model/playerHref';
 import { mediaDetailsHref } from '../model/mediaDetailsHref';
 
 /** What the screen lends to an action that the backend has put on a banner or a block. */
-export interface DynamicActionContext {
+interface DynamicActionContext {
   router: Pick<ImperativeRouter, 'push'>;
   watchSource?: WatchSource;
   onOpenModal?: (id: string, body: string) => void;

@@ -15,7 +15,7 @@ import type { ExtractedLearningCategory, VideoLearningCategory } from '../model/
 import { extractAllVideoLearningItems, type VideoLearningItem } from '../model/learningItems';
 
 /** Why a list could not be had. */
-export type LearningItemsAccessError = 'unauthorized' | 'no_subtitles' | 'unknown';
+type LearningItemsAccessError = 'unauthorized' | 'no_subtitles' | 'unknown';
 
 class NoSubtitlesError extends Error {}
 

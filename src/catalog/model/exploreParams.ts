@@ -16,7 +16,7 @@ export type ExploreLearningGoal = 'all' | (typeof EXPLORE_GOALS)[number];
 export const EXPLORE_SORTS = ['recommended', 'newest', 'oldest', 'most_viewed', 'title_asc'] as const;
 export type ExploreSortPreset = (typeof EXPLORE_SORTS)[number];
 
-export type ExploreLevel = Exclude<GetApiV1SearchLevel, 'All'>;
+type ExploreLevel = Exclude<GetApiV1SearchLevel, 'All'>;
 export const EXPLORE_LEVELS: ExploreLevel[] = ['A1', 'A2', 'B1', 'B2', 'C1', 'C2'];
 
 const SORT_LABEL_KEYS = {

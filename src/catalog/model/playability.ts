@@ -1,7 +1,7 @@
 import { MEDIA_HOST } from '@/core/buildSettings';
 
 /** What tells whether a video can be streamed: a video of the catalogue, or the stream of an episode. */
-export interface VideoStream {
+interface VideoStream {
   hlsUrl?: string | null;
   processingStatus?: string | null;
   isComingSoon?: boolean | null;

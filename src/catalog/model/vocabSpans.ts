@@ -11,7 +11,7 @@ const VOCAB_STOP_WORDS = new Set(
 
 const EDGE_PUNCTUATION = /^[^\p{L}\p{N}']+|[^\p{L}\p{N}']+$/gu;
 
-export interface VocabSpan {
+interface VocabSpan {
   phrase: string;
   /** Token indexes; both belong to the span. */
   start: number;

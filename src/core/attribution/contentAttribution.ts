@@ -4,7 +4,7 @@ const FIELDS = ['content_generation_id', 'utm_source', 'utm_medium', 'utm_campai
 const KEY = '@noka/content_attribution';
 
 /** The campaign that brought a learner here. A field is absent rather than empty. */
-export type ContentAttribution = Partial<Record<(typeof FIELDS)[number], string>>;
+type ContentAttribution = Partial<Record<(typeof FIELDS)[number], string>>;
 
 export function parseContentAttributionFromUrl(address: string): ContentAttribution {
   try {
@@ -15,7 +15,7 @@ export function parseContentAttributionFromUrl(address: string): ContentAttribut
 }
 
 /** Of a list of values the first one counts; what is no text is left out. */
-export function parseContentAttributionFromParams(parameters: Record<string, unknown>): ContentAttribution {
+function parseContentAttributionFromParams(parameters: Record<string, unknown>): ContentAttribution {
   const attribution: ContentAttribution = {};
   for (const field of FIELDS) {
     const given = parameters[field];

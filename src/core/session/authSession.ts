@@ -6,7 +6,7 @@ import { COOKIE_DOCUMENT, SESSION_DOCUMENT } from './sessionKeys';
 import { readStored } from './storedDocument';
 
 /** What came of asking who is signed in. A null session means nobody; an error says nothing about it. */
-export type AuthSessionMeta =
+type AuthSessionMeta =
   { status: 'ok'; session: AuthSession | null } | { status: 'transient_error' | 'fatal_error'; error: unknown };
 
 /** The session stored on the device, when it still counts. Asks nobody. */
@@ -49,7 +49,7 @@ export async function getAuthSession(options?: { fresh?: boolean }): Promise<Aut
   return result.status === 'ok' ? result.session : null;
 }
 
-export const getUserFromSession = (session: AuthSession | null): SessionUser | null => session?.user ?? null;
+const getUserFromSession = (session: AuthSession | null): SessionUser | null => session?.user ?? null;
 
 export const getCurrentUser = async () => getUserFromSession(await getAuthSession());
 

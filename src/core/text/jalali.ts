@@ -1,4 +1,4 @@
-export interface JalaliDate {
+interface JalaliDate {
   jy: number;
   jm: number;
   jd: number;

@@ -28,7 +28,7 @@ export function scheduleDictionaryInit(): void {
   });
 }
 
-export const initDatabasesInBackground = (): Promise<void> => enFaQueue(initializeEnFaDatabase);
+const initDatabasesInBackground = (): Promise<void> => enFaQueue(initializeEnFaDatabase);
 export const ensureDictionaryReady = initDatabasesInBackground;
 export const preloadDatabases = initDatabasesInBackground;
 

@@ -13,7 +13,7 @@ export function logDictionaryDebug(event: string, data: Record<string, unknown>)
   if (__DEV__) logger.debug(SCOPE, `${event} ${JSON.stringify(data)}`);
 }
 
-export const isSqliteLikeError = (error: unknown): error is Error =>
+const isSqliteLikeError = (error: unknown): error is Error =>
   error instanceof Error && (/sqlite/i.test(error.message) || error.name === 'SQLiteError');
 
 /** Failures of a connection that has been lost: a new one may do. */

@@ -1,4 +1,4 @@
-export interface PromiseLru<T> {
+interface PromiseLru<T> {
   /** The cached result of `key`, also while it is pending, else that of `start`. */
   run(key: string, start: () => Promise<T>): Promise<T>;
   clear(): void;

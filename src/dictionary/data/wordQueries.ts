@@ -3,7 +3,7 @@ import { useDictionaryStore } from './dictionaryStore';
 import { readExampleSentences } from './exampleSentences';
 import { answerWordDetails } from './lookupWord';
 
-export const dictionaryWordDetailsQueryKey = (word: string) => ['dictionary', 'word-details', word.toLowerCase()];
+const dictionaryWordDetailsQueryKey = (word: string) => ['dictionary', 'word-details', word.toLowerCase()];
 
 /** An answer is kept for good, unless the English–English dictionary has come since, or could not be read then. */
 const staleTimeOf = (hasEnglish: boolean): number =>

@@ -16,7 +16,7 @@ export const placeholders = (values: unknown[]): string => values.map(() => '?')
 /** A text column that holds more than white space. */
 export const hasText = (column: string): string => `${column} IS NOT NULL AND TRIM(${column}, ' \t\n\v\f\r') <> ''`;
 
-export const escapeLikePattern = (text: string): string => text.replace(/[\\%_]/g, '\\$&');
+const escapeLikePattern = (text: string): string => text.replace(/[\\%_]/g, '\\$&');
 
 export const contains = (column: string, text: string): Condition => ({
   sql: `${column} LIKE ? ESCAPE '\\'`,

@@ -32,7 +32,7 @@ const quizOptions = (conceptKey: string) =>
   });
 
 /** Without the query's signal: what a screen no longer waits for is there for the next one. */
-export async function fetchGrammarConceptQuiz(conceptKey: string): Promise<{ items: GrammarQuizItem[] }> {
+async function fetchGrammarConceptQuiz(conceptKey: string): Promise<{ items: GrammarQuizItem[] }> {
   const reply = await customInstance<Data<{ items?: GrammarQuizItem[] | null }>>({
     url: path`/api/v1/grammar/concepts/${conceptKey}/quiz`,
     method: 'GET',

@@ -5,8 +5,7 @@ import { useUserDatabase } from '@/core/userDatabase';
 import { flushPendingSmartGrammarProgress, smartGrammarDueQueryKey } from './smartGrammarSync';
 import { getSmartGrammarByConcept, smartGrammarStatsQueryKey, upsertSmartGrammarConcept } from './smartGrammarTable';
 
-export const smartGrammarEnrollmentQueryKey = (conceptKey: string) =>
-  ['smart-grammar', 'enrollment', conceptKey] as const;
+const smartGrammarEnrollmentQueryKey = (conceptKey: string) => ['smart-grammar', 'enrollment', conceptKey] as const;
 
 /** The concept's place in the learner's queue; null when it is not in it. */
 export function useSmartGrammarEnrollment(conceptKey: string) {

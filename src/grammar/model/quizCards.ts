@@ -28,7 +28,7 @@ export interface QuizData {
 // The numbers stay below 2^53, so that plain arithmetic is exact. The bit operators would make them negative.
 const UINT32 = 2 ** 32;
 
-export function hashString(text: string): number {
+function hashString(text: string): number {
   let hash = 0;
   for (let index = 0; index < text.length; index++) hash = (hash * 31 + text.charCodeAt(index)) % UINT32;
   return hash;

@@ -46,7 +46,7 @@ function clampToGrammarLevelKey(code: string | null | undefined): GrammarLevelKe
 }
 
 /** Everything up to the given level is open; without one, everything. */
-export function buildLevelConfigs(highestOpen?: GrammarLevelKey): GrammarLevelConfig[] {
+function buildLevelConfigs(highestOpen?: GrammarLevelKey): GrammarLevelConfig[] {
   const last = highestOpen ? GRAMMAR_LEVEL_ORDER.indexOf(highestOpen) : GRAMMAR_LEVEL_ORDER.length - 1;
   return GRAMMAR_LEVEL_ORDER.map((key, index) => ({
     key,

@@ -4,7 +4,7 @@ import { enContentText } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme, type GrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 
-export type QuizOptionState = 'default' | 'correct' | 'wrong';
+type QuizOptionState = 'default' | 'correct' | 'wrong';
 
 interface GrammarQuizOptionProps {
   label: string;
@@ -32,7 +32,7 @@ export function GrammarQuizOption({ label, state = 'default', disabled = false, 
   );
 }
 
-export function resolveOptionColors(theme: GrammarItemTheme, state: QuizOptionState) {
+function resolveOptionColors(theme: GrammarItemTheme, state: QuizOptionState) {
   if (state === 'correct') return { borderColor: theme.success, backgroundColor: theme.successGlass };
   if (state === 'wrong') return { borderColor: theme.danger, backgroundColor: theme.dangerGlass };
   return { borderColor: theme.border, backgroundColor: theme.surfaceElevated };

@@ -30,12 +30,12 @@ export const lastLeitnerReviewQuery = (db: Db) =>
 const DUE_KEY = [...leitnerLocalWordsQueryKey, 'due'];
 
 /** Changes the cached list of all cards and that of the due ones alike; undefined is a list that nobody has read yet. */
-export function applyLeitnerCachePatch(queryClient: QueryClient, patch: (rows: Rows) => Rows): void {
+function applyLeitnerCachePatch(queryClient: QueryClient, patch: (rows: Rows) => Rows): void {
   queryClient.setQueryData<LeitnerWordRow[]>(leitnerLocalWordsQueryKey, patch);
   queryClient.setQueryData<LeitnerWordRow[]>(DUE_KEY, patch);
 }
 
-export interface LeitnerCacheSnapshot {
+interface LeitnerCacheSnapshot {
   all: Rows;
   due: Rows;
 }

@@ -7,8 +7,7 @@ import { LEITNER_COLUMNS } from './leitnerTable';
 
 // A single statement is a transaction of its own.
 
-export type NewLeitnerWord = Pick<LeitnerWordRow, 'id' | 'word' | 'level'> &
-  Partial<Omit<LeitnerWordRow, 'normalized_word'>>;
+type NewLeitnerWord = Pick<LeitnerWordRow, 'id' | 'word' | 'level'> & Partial<Omit<LeitnerWordRow, 'normalized_word'>>;
 
 const INSERT = `INSERT OR IGNORE INTO leitner_words (${LEITNER_COLUMNS.join(', ')})
   VALUES (${LEITNER_COLUMNS.map(() => '?').join(', ')})`;

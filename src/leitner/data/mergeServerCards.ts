@@ -41,7 +41,7 @@ const mergeOf = (rowCount: number) => `
 const ROWS_AT_ONCE = 100;
 
 /** Writes straight to the connection: the caller holds the queue and the transaction. */
-export async function upsertLeitnerWordFromRemote(db: Db, row: LeitnerWordRow): Promise<void> {
+async function upsertLeitnerWordFromRemote(db: Db, row: LeitnerWordRow): Promise<void> {
   if (isUsableLeitnerRow(row)) await db.runAsync(mergeOf(1), valuesOf([row]));
 }
 

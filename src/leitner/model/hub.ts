@@ -4,12 +4,12 @@ import type { NokMood } from '@/mascot/model/nokMood';
 export const LEITNER_BACKLOG_THRESHOLD = 40;
 export const LEITNER_SHORT_SESSIONS = [10, 20, 30] as const;
 /** Whole days without a review after which the learner is welcomed back. */
-export const LEITNER_AWAY_DAYS = 3;
-export const LEITNER_STREAK_MILESTONES = [3, 7, 14, 21, 30, 50, 75, 100, 150, 200, 365];
+const LEITNER_AWAY_DAYS = 3;
+const LEITNER_STREAK_MILESTONES = [3, 7, 14, 21, 30, 50, 75, 100, 150, 200, 365];
 const SECONDS_PER_CARD = 25;
 const DAY_MS = 86_400_000;
 
-export type HubMood = 'empty' | 'start' | 'backlog';
+type HubMood = 'empty' | 'start' | 'backlog';
 
 export function leitnerHubMood(dueCount: number): HubMood {
   if (dueCount <= 0) return 'empty';

@@ -3,7 +3,7 @@ export type NokView = 'full' | 'head' | 'body';
 const NOK_ARTBOARD = { width: 500, height: 800 };
 
 /** The part of the artboard that each view shows; it may reach past the artboard's edges. */
-export const NOK_CROPS: Record<NokView, { x: number; y: number; w: number; h: number }> = {
+const NOK_CROPS: Record<NokView, { x: number; y: number; w: number; h: number }> = {
   full: { x: -102, y: 20, w: 704, h: 704 },
   head: { x: 50, y: 75, w: 400, h: 400 },
   body: { x: 0, y: -40, w: 500, h: 550 },

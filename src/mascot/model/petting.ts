@@ -1,5 +1,5 @@
 /** How Nok takes the taps on him: pets, tickles, a spin that makes him dizzy, and a pout when pestered. */
-export interface PettingState {
+interface PettingState {
   /** The times of the latest taps. */
   taps: readonly number[];
   /** When the dizzy spell ends; 0 while he is not dizzy. */
@@ -11,7 +11,7 @@ export interface PettingState {
   pets: number;
 }
 
-export type PettingReaction =
+type PettingReaction =
   | { kind: 'none' }
   | { kind: 'pout' }
   | { kind: 'spin' }

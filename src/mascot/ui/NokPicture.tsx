@@ -5,7 +5,7 @@ const POSES = {
   happy: require('@assets/widget/nok/happy.png'),
   wink: require('@assets/widget/nok/wink.png'),
 };
-export type NokPose = keyof typeof POSES;
+type NokPose = keyof typeof POSES;
 
 /** A still Nok, where a moving one would be too much. He is decoration: screen readers pass him by. */
 export const NokPicture = ({ pose, size }: { pose: NokPose; size: number }) => (

@@ -9,7 +9,7 @@ const ARRIVAL_MS = 520;
 const PLAIN_FADE = { duration: 160 };
 
 /** He enters, is here and can be touched, or leaves. */
-export type PeekPhase = 'in' | 'here' | 'out';
+type PeekPhase = 'in' | 'here' | 'out';
 
 interface PeekMotion {
   phase: PeekPhase;

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useReducedMotion } from '@/platform/reducedMotion';
 
 /** From the end of typing to the moment when the speech is over. */
-export const NOK_BUBBLE_HIDE_MS = 4000;
+const NOK_BUBBLE_HIDE_MS = 4000;
 
 const TICK_MS = 16;
 const LETTER_MS = 22;

@@ -1,5 +1,5 @@
 /** Finds a line of the film again, also when its place among the lines has moved. */
-export interface OnboardingCueRef {
+interface OnboardingCueRef {
   index: number;
   checksum: string;
 }

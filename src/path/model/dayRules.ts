@@ -8,7 +8,7 @@ import type {
 
 /** The kinds of items that the path opens and counts. */
 export const KNOWN_DAY_ITEM_TYPES = ['clip_node', 'grammar_node'] as const;
-export const GRAMMAR_LESSON_MAX_EXERCISES = 8;
+const GRAMMAR_LESSON_MAX_EXERCISES = 8;
 
 export const isClipItem = ({ type, node, nodeId }: ChallengeDayItem): boolean =>
   type === 'clip_node' && Boolean(node) && typeof nodeId === 'string';

@@ -43,7 +43,7 @@ const NUMBERS = (
 ).split(' ');
 
 /** Splits a word into what is compared, so that "I'm gonna" is the same as "I am going to". */
-export function wordUnits(word: string): string[] {
+function wordUnits(word: string): string[] {
   const plain = word
     .toLowerCase()
     .replace(/[’‘`]/g, "'")
@@ -58,13 +58,13 @@ export function wordUnits(word: string): string[] {
   return [plain.replaceAll("'", '')];
 }
 
-export const textUnits = (text: string): string[] =>
+const textUnits = (text: string): string[] =>
   text
     .split(/[^A-Za-z0-9'’‘`-]+/)
     .filter(Boolean)
     .flatMap(wordUnits);
 
-export const sameUnit = (a: string, b: string): boolean =>
+const sameUnit = (a: string, b: string): boolean =>
   a === b || (a === "'s" && ENDS_IN_S.has(b)) || (b === "'s" && ENDS_IN_S.has(a));
 
 /** Compares a line with what was heard; what was said besides the line does not count. */

@@ -103,7 +103,7 @@ export function resultNote(
   return note(ratio(after) === ratio(before) ? 'same' : 'harder');
 }
 
-export interface TimeWindow {
+interface TimeWindow {
   startMs: number;
   endMs: number;
 }

@@ -2,7 +2,7 @@ import type { TFunction } from 'i18next';
 import { formatAppInteger } from '@/core/text/numbers';
 
 /** The genres that challenges can be filtered by; the empty one stands for all. */
-export const CHALLENGE_CATEGORIES = [
+const CHALLENGE_CATEGORIES = [
   { key: '', labelKey: 'path.categoryAll' },
   { key: 'sitcom', labelKey: 'path.categorySitcom' },
   { key: 'teen', labelKey: 'path.categoryTeen' },

@@ -4,7 +4,7 @@ import lines from './missionLines.json';
 /** A situation of a mission that Nok has something to say about. */
 export type MissionBeat = keyof typeof lines;
 
-export interface MissionLine {
+interface MissionLine {
   title?: string;
   text: string;
 }

@@ -24,7 +24,7 @@ export const MISSION_STEPS = [
 export type MissionStep = (typeof MISSION_STEPS)[number];
 
 /** What Nok has given away of a question. */
-export interface QuestionHints {
+interface QuestionHints {
   eliminatedOptionId?: string;
   replay?: { startMs: number; endMs: number };
 }
@@ -64,9 +64,9 @@ export interface MissionState {
 }
 
 export const MISSION_CHARGE_FULL = 100;
-export const HINT_CHARGE_COST = 40;
+const HINT_CHARGE_COST = 40;
 /** How much each kind of practice refills Nok, once in a try. */
-export const PRACTICE_CHARGE = { shadowing: 40, sentence: 30, word: 30 };
+const PRACTICE_CHARGE = { shadowing: 40, sentence: 30, word: 30 };
 export type PracticeKind = keyof typeof PRACTICE_CHARGE;
 
 export const INITIAL_MISSION_STATE: MissionState = {

@@ -2,8 +2,8 @@ import { PATH_ONBOARDING_HREF } from './pathOnboardingHref';
 import { PATH_TAB_HREF } from './pathTabHref';
 
 export const PATH_CATALOG_HREF = '/path-catalog';
-export const PATH_ROADMAP_HREF = '/path-roadmap';
-export const PATH_MISSION_HREF = '/path-mission';
+const PATH_ROADMAP_HREF = '/path-roadmap';
+const PATH_MISSION_HREF = '/path-mission';
 export const PATH_XP_HREF = '/path-xp';
 /** No screen leads there. */
 export const PATH_PREVIEW_HREF = '/path-preview';

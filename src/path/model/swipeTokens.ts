@@ -1,6 +1,6 @@
 import { splitIntoWords, stripWordEdges } from '@/subtitles/model/sentenceWords';
 
-export type SwipeToken =
+type SwipeToken =
   | {
       kind: 'word';
       text: string;

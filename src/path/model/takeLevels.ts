@@ -1,6 +1,6 @@
 // How loud and how long a recording is, for its picture beside the line it repeats. Levels are from 0 to 1.
 
-export const ENVELOPE_BARS = 44;
+const ENVELOPE_BARS = 44;
 export const LIVE_BARS = 22;
 
 const QUIETEST_DB = -50;
@@ -25,7 +25,7 @@ export function downsampleEnvelope(samples: readonly number[], bars = ENVELOPE_B
   return Array.from({ length: bars }, (_, bar) => Math.max(0, ...samples.slice(bound(bar), bound(bar + 1))));
 }
 
-export interface LengthComparison {
+interface LengthComparison {
   kind: 'close' | 'longer' | 'shorter';
   deltaSeconds: number;
 }

@@ -115,7 +115,7 @@ function useOscillation(isMoving: boolean, leg: number, delay = 0): SharedValue<
   return value;
 }
 
-export function paletteFor(theme: PathTheme, tone: FlameTone): FlamePalette {
+function paletteFor(theme: PathTheme, tone: FlameTone): FlamePalette {
   switch (tone) {
     case 'frozen':
       return { tip: '#CDE6FF', body: theme.freeze, base: '#2F6FB0', core: '#EAF5FF', glow: 'rgba(143,184,232,0.45)' };

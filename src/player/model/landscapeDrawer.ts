@@ -1,5 +1,5 @@
-export const LANDSCAPE_DRAWER_DISMISS_DRAG_RATIO = 0.22;
-export const LANDSCAPE_DRAWER_DISMISS_VELOCITY_X = 700;
+const LANDSCAPE_DRAWER_DISMISS_DRAG_RATIO = 0.22;
+const LANDSCAPE_DRAWER_DISMISS_VELOCITY_X = 700;
 
 /** About a third of the window, but neither too narrow to read nor wider than a phone. */
 export const getDrawerWidth = (windowWidth: number): number =>

@@ -5,7 +5,7 @@ export interface PlaybackWindow {
 }
 
 /** What slider and clocks show. */
-export interface Timeline {
+interface Timeline {
   progressSeconds: number;
   maxSeconds: number;
 }

@@ -4,7 +4,7 @@ import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { silence, type SceneSlotState } from './sceneClipPool';
 
 /** How long a card waits for its clip. */
-export const SCENE_START_WAIT_MS = 2500;
+const SCENE_START_WAIT_MS = 2500;
 const SCENE_READY_ON_ARRIVAL_MS = 250;
 /** Without a picture by then, the clip is put to its start once more, and later given up. */
 const SCENE_REPARK_MS = 1200;

@@ -38,7 +38,7 @@ export async function fetchReviewSessionRows(
 }
 
 /** The week around a day where the learner is, from Monday's first moment to Sunday's last. */
-export function getLocalWeekBounds(date = new Date()): { weekStartIso: string; weekEndIso: string } {
+function getLocalWeekBounds(date = new Date()): { weekStartIso: string; weekEndIso: string } {
   const monday = date.getDate() - ((date.getDay() + 6) % 7);
   const at = (day: number, ...time: [number, number, number, number]) =>
     new Date(date.getFullYear(), date.getMonth(), day, ...time).toISOString();

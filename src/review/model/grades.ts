@@ -16,7 +16,7 @@ const ANY_TIME = '2000-01-01T00:00:00.000Z';
 const DAY_MS = 86_400_000;
 
 /** In how many days a card comes back after a grade. */
-export function reviewIntervalDays(level: LeitnerBucket, grade: ReviewGrade): number {
+function reviewIntervalDays(level: LeitnerBucket, grade: ReviewGrade): number {
   const { nextReviewDate } = deriveNextLevelAndDate(level, reviewGradeToQuality(grade), ANY_TIME);
   return Math.round((Date.parse(nextReviewDate) - Date.parse(ANY_TIME)) / DAY_MS);
 }
@@ -28,7 +28,7 @@ export function reviewIntervalLabel(level: LeitnerBucket, grade: ReviewGrade) {
 }
 
 /** What a session has brought so far. */
-export interface ReviewSessionStats {
+interface ReviewSessionStats {
   /** All grades given; a card that came back counts each time. */
   grades: number;
   correct: number;

@@ -3,7 +3,7 @@ import { aggregateLeitnerRowsByBucket } from '@/leitner/model/levels';
 import type { NokMood } from '@/mascot/model/nokMood';
 
 /** Numbers of cards that are celebrated once for each learner. */
-export const LEITNER_MILESTONES = {
+const LEITNER_MILESTONES = {
   saved: [50, 100, 250, 500, 1000],
   mastered: [10, 25, 50, 100, 250, 500],
 } as const;

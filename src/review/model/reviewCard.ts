@@ -3,7 +3,7 @@ import { cardSceneSeconds } from '@/leitner/model/cardSceneSeconds';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
 
 /** The film scene of a card, in seconds of its video. */
-export interface HeadPlayback {
+interface HeadPlayback {
   /** An older card knows no stream: its address comes with the details of the video. */
   kind: 'embedded' | 'legacy';
   /** Empty for an older card. */

@@ -1,7 +1,7 @@
 import { LEITNER_BUCKETS, type LeitnerBucket } from '@/leitner/model/leitnerWord';
 
 /** Which cards a review takes: those due now, all in any order, this week's, a box, a scene's, given films', given ones. */
-export const REVIEW_MODES = ['due', 'random', 'weekly', 'box', 'scene', 'video', 'words'] as const;
+const REVIEW_MODES = ['due', 'random', 'weekly', 'box', 'scene', 'video', 'words'] as const;
 export type ReviewMode = (typeof REVIEW_MODES)[number];
 
 export interface ReviewHrefOptions {
@@ -64,7 +64,7 @@ export function parseReviewSessionParams(raw: RawParams): ReviewSessionParams {
 }
 
 /** An address can name a thing twice; then the first counts. */
-export const firstParam = (value: string | string[] | undefined) => (Array.isArray(value) ? value[0] : value);
+const firstParam = (value: string | string[] | undefined) => (Array.isArray(value) ? value[0] : value);
 
 function splitList(text: string | undefined): string[] | null {
   if (!text) return null;

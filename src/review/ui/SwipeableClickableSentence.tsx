@@ -116,5 +116,5 @@ function LiveSentence({
 }
 
 /** The words between two of them, in either direction, without the punctuation around them. */
-export const buildPhraseFromRange = (words: readonly string[], from: number, to: number): string =>
+const buildPhraseFromRange = (words: readonly string[], from: number, to: number): string =>
   cleanPhrase(words.slice(Math.min(from, to), Math.max(from, to) + 1).join(' '));

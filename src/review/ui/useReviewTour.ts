@@ -13,7 +13,7 @@ const CAPTIONS = {
   reviewGrade: 'onboarding.review.grade',
 } as const;
 
-export type ReviewTourStep = keyof typeof CAPTIONS;
+type ReviewTourStep = keyof typeof CAPTIONS;
 
 const isStep = (target: OnboardingCoachTarget): target is ReviewTourStep => target in CAPTIONS;
 

@@ -8,10 +8,10 @@ const lenientBoolean = z
 
 const filledText = z.string().min(1);
 
-export const localizedMessageSchema = z.object({ fa: z.string(), en: z.string() });
-export const localizedReleaseNotesSchema = z.object({ fa: z.array(z.string()), en: z.array(z.string()) });
+const localizedMessageSchema = z.object({ fa: z.string(), en: z.string() });
+const localizedReleaseNotesSchema = z.object({ fa: z.array(z.string()), en: z.array(z.string()) });
 
-export const updateUrlsSchema = z.object({
+const updateUrlsSchema = z.object({
   bazaar: z.url(),
   myket: z.url(),
   directWeb: z.url(),
@@ -20,29 +20,29 @@ export const updateUrlsSchema = z.object({
 
 const releaseFields = { latestVersion: filledText, minVersion: filledText, releaseNotes: localizedReleaseNotesSchema };
 
-export const remoteAndroidBlockSchema = z.preprocess(
+const remoteAndroidBlockSchema = z.preprocess(
   spreadSingleAddress,
   z.object({ ...releaseFields, updateUrls: updateUrlsSchema }),
 );
 /** The block of the platform that this app is built for. */
 export const remotePlatformBlockSchema = remoteAndroidBlockSchema;
-export const remoteIosBlockSchema = z.object({ ...releaseFields, updateUrl: z.url() });
+const remoteIosBlockSchema = z.object({ ...releaseFields, updateUrl: z.url() });
 
-export const aboutGuideSchema = z.object({
+const aboutGuideSchema = z.object({
   id: filledText,
   iconName: filledText,
   title: localizedMessageSchema,
   content: localizedMessageSchema,
 });
 
-export const aboutContactsSchema = z.object({
+const aboutContactsSchema = z.object({
   email: z.string().optional(),
   telegram: z.string().optional(),
   instagram: z.string().optional(),
   website: z.string().optional(),
 });
 
-export const aboutConfigSchema = z.object({
+const aboutConfigSchema = z.object({
   description: localizedMessageSchema,
   guides: z.array(aboutGuideSchema),
   futurePlans: z.array(localizedMessageSchema),

@@ -3,7 +3,7 @@ import { reloadAppNow } from './reloadApp';
 
 const RIGHT_TO_LEFT_LANGUAGES = new Set(['fa']);
 
-export const getLanguageCode = (code: string): string => (code.split('-')[0] ?? '').toLowerCase();
+const getLanguageCode = (code: string): string => (code.split('-')[0] ?? '').toLowerCase();
 
 export const isRtlLanguage = (code: string): boolean => RIGHT_TO_LEFT_LANGUAGES.has(getLanguageCode(code));
 

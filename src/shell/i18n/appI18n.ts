@@ -5,8 +5,8 @@ import { syncDirectionForLanguage } from '@/shell/direction/languageDirection';
 import en from './en.json';
 import fa from './fa.json';
 
-export const SUPPORTED_LANGUAGES = ['en', 'fa'] as const;
-export const DEFAULT_LANGUAGE = 'fa';
+const SUPPORTED_LANGUAGES = ['en', 'fa'] as const;
+const DEFAULT_LANGUAGE = 'fa';
 
 /** Every text that the app shows comes from this instance; it starts in Persian and falls back to it. */
 const appI18n = i18next.createInstance();

@@ -2,7 +2,7 @@ import { create } from 'zustand';
 import type { AiExplainResult, ExplainContext } from '@/api/shapes/ai';
 import type { AiExplainPartial, AiExplainQuotaMeta } from '../model/explanation';
 
-export interface AiScholarRequest {
+interface AiScholarRequest {
   selectedPhrase: string;
   context: ExplainContext;
   /** The whole line that the phrase was taken from. */

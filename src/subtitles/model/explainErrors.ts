@@ -2,7 +2,7 @@ import type { AiExplainRefusal } from '@/api/shapes/ai';
 import { HttpError } from '@/core/http/httpError';
 import type { AiExplainQuotaMeta } from './explanation';
 
-export type AiExplainErrorClass =
+type AiExplainErrorClass =
   /** The allowance of the day is used up, a learner's own or a guest's. */
   | { kind: 'quota' | 'guest_quota'; meta: AiExplainQuotaMeta }
   | { kind: 'guest_not_allowed' | 'signup_required' | 'unknown' };

@@ -1,7 +1,7 @@
 const OTHER_MEANINGS = 'معانی دیگر:';
 const WHOLE_LINE = 'کل جمله:';
 
-export interface ExplanationParts {
+interface ExplanationParts {
   meaning: string;
   otherMeanings: string[];
   /** The whole line in Persian. */

@@ -42,7 +42,7 @@ export const selectAllPhrases = (cue: SubtitleCue): WordSelection => ({
 });
 
 /** The first and the last token of the range, widened so that it cuts no group of neighbouring tokens in two. */
-export function expandRangeToGroups(tokens: readonly CueToken[], a: number, b: number): [number, number] {
+function expandRangeToGroups(tokens: readonly CueToken[], a: number, b: number): [number, number] {
   const groupAt = (index: number) => tokens[index]?.groupId;
   let first = Math.min(a, b);
   let last = Math.max(a, b);

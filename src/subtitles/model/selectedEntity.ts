@@ -96,7 +96,7 @@ const TYPE_OF_EXPLANATION: Partial<Record<AiExplainResult['type'], FlashcardType
 };
 
 /** All phrases of a line, the idioms first. */
-export const buildPhraseCards = ({ idioms, collocations }: CueEnrichedData): PhraseCard[] => [
+const buildPhraseCards = ({ idioms, collocations }: CueEnrichedData): PhraseCard[] => [
   ...idioms.map(({ term, meaning_en, meaning_fa, example, level }) => ({
     phrase: term,
     meaning: meaning_en,

@@ -9,7 +9,7 @@ const EDGES = new RegExp(`^[^${LETTER}]+|[^${LETTER}]+$`, 'g');
 /** The line in pieces, words and what stands between them; joined again, they are the line. */
 export const tokenizeSentenceLine = (line: string): string[] => line.split(WORDS).filter(Boolean);
 
-export const isWordToken = (piece: string): boolean => WORD_TOKEN_REGEX.test(piece);
+const isWordToken = (piece: string): boolean => WORD_TOKEN_REGEX.test(piece);
 
 export interface SentenceWord {
   word: string;

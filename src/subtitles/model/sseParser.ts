@@ -1,4 +1,4 @@
-export interface ServerSentEvent {
+interface ServerSentEvent {
   /** "message" when it has no name. */
   event: string;
   data: string;

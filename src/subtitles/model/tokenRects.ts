@@ -1,6 +1,6 @@
 // Runs on the display thread, so that a selection follows the finger whatever the app is doing.
 
-export interface TokenRect {
+interface TokenRect {
   x: number;
   y: number;
   width: number;

@@ -35,10 +35,10 @@ interface PhraseMatching {
 const BY_WORD_KEY: PhraseMatching = { token: normalizeWordKey, phrase: normalizeWordKey, group: normalizeWordKey };
 
 /** Punctuation is dropped, so that "U.S." is "us" and "don’t" is "dont". */
-export const normalizeTokenForMatch = (text: string): string => text.replace(/[^\p{L}\p{N}'-]/gu, '').toLowerCase();
+const normalizeTokenForMatch = (text: string): string => text.replace(/[^\p{L}\p{N}'-]/gu, '').toLowerCase();
 
 /** Punctuation stays. */
-export const normalizePhraseForMatch = (text: string): string => text.trim().toLowerCase().replace(/\s+/g, ' ');
+const normalizePhraseForMatch = (text: string): string => text.trim().toLowerCase().replace(/\s+/g, ' ');
 
 /** For the line that lies over the film; the list of lines compares by word keys. */
 const OVER_THE_FILM: PhraseMatching = {

@@ -3,11 +3,10 @@ import { Colors } from '@/shell/theme/colors';
 import { AppText } from '@/shell/kit/AppText';
 import type { SubtitleColor } from './tokenPresentation';
 
-export type SubtitleSize = 'normal' | 'large';
+type SubtitleSize = 'normal' | 'large';
 
 export const getSubtitleActiveSizeClass = (size: SubtitleSize) => (size === 'large' ? 'text-2xl' : 'text-xl');
-export const getSubtitleActiveColorClass = (color: SubtitleColor) =>
-  color === 'yellow' ? 'text-yellow-400' : 'text-white';
+const getSubtitleActiveColorClass = (color: SubtitleColor) => (color === 'yellow' ? 'text-yellow-400' : 'text-white');
 
 interface DualSubtitleBarProps {
   textFa: string | undefined;

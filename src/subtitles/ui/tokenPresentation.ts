@@ -81,12 +81,12 @@ export function getSubtitleBaseTextColor(color: SubtitleColor, isDark: boolean):
 }
 
 /** Words to learn look like any other while their highlights are off. */
-export const getEffectiveSubtitlePhraseKind = (
+const getEffectiveSubtitlePhraseKind = (
   kind: SubtitlePhraseKind,
   showTargetVocabHighlights: boolean,
 ): SubtitlePhraseKind => (kind === 'targetVocab' && !showTargetVocabHighlights ? 'default' : kind);
 
-export const phraseHighlightUsesBoxedChrome = (style: PhraseHighlightStyle, effectiveKind: SubtitlePhraseKind) =>
+const phraseHighlightUsesBoxedChrome = (style: PhraseHighlightStyle, effectiveKind: SubtitlePhraseKind) =>
   style === 'boxed' && effectiveKind !== 'default';
 
 interface TokenInput {

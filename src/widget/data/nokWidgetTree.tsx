@@ -13,7 +13,7 @@ import {
 } from '../model/widgetContent';
 import type { NokPose, WidgetStateName } from '../model/widgetState';
 
-export const NOK_IMAGES: Record<NokPose, number> = {
+const NOK_IMAGES: Record<NokPose, number> = {
   happy: require('@assets/widget/nok/happy.png'),
   idle: require('@assets/widget/nok/idle.png'),
   worried: require('@assets/widget/nok/worried.png'),

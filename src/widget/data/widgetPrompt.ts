@@ -27,7 +27,7 @@ const widgetPromptLoaded = persistFields(useWidgetPromptStore, {
   onLoaded: () => undefined,
 });
 
-export const widgetPromptAllowed = ({ status, snoozedUntil }: WidgetPromptState, nowMs: number): boolean =>
+const widgetPromptAllowed = ({ status, snoozedUntil }: WidgetPromptState, nowMs: number): boolean =>
   status === 'new' || (status === 'snoozed' && (snoozedUntil === null || nowMs >= snoozedUntil));
 
 export interface WidgetSheetInputs {

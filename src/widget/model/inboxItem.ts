@@ -3,7 +3,7 @@ import { formatAppDate } from '@/core/text/dates';
 import type { PushNotificationData } from './notificationAction';
 
 /** Where an item leads: a site in the browser, a name that came with it, or one of the app's screens. */
-export type InboxDestination = { host: string } | { label: string } | { screen: string };
+type InboxDestination = { host: string } | { label: string } | { screen: string };
 
 export function inboxDestination({ actionData, deepLinkData }: InboxNotification): InboxDestination | null {
   if (actionData?.type === 'external') return { host: hostOf(actionData.url) };

@@ -28,7 +28,7 @@ export function parseActionData(data: PushNotificationData): NotificationActionD
 }
 
 /** Fills what is missing from the deep link of older messages. */
-export function mergeLegacyDeepLinkData(data: PushNotificationData): PushNotificationData {
+function mergeLegacyDeepLinkData(data: PushNotificationData): PushNotificationData {
   const merged = { ...data };
   for (const [key, value] of Object.entries(parseObject(data.deepLinkData) ?? {}))
     if (value !== null && !merged[key]) merged[key] = String(value);

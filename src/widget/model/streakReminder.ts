@@ -3,7 +3,7 @@ import type { WidgetSnapshot } from './widgetRecords';
 import { deriveWidgetState, lastAliveDay } from './widgetState';
 
 /** An hour before the streak ends. */
-export const STREAK_REMINDER_HOUR = 23;
+const STREAK_REMINDER_HOUR = 23;
 
 /** When to warn a learner whose streak is about to end, in the device's time; null when there is nothing to lose. */
 export function streakReminder(snapshot: WidgetSnapshot | null, nowMs: number): { at: number; streak: number } | null {

@@ -21,14 +21,14 @@ export interface WidgetReviewLine {
 }
 
 /** Praise for today's review, while the mission is still to come. */
-export interface WidgetCheer {
+interface WidgetCheer {
   pose: NokPose;
   message: string;
 }
 
 export type Flame = 'off' | 'lit' | 'bright' | 'frozen';
 
-export interface WidgetLayout {
+interface WidgetLayout {
   arrangement: 'row' | 'compact' | 'stack';
   /** In dp, like every size here. */
   nokSize: number;
@@ -38,7 +38,7 @@ export interface WidgetLayout {
 // The widget speaks Persian whatever the app's language is: it is drawn while the app does not run.
 export const WIDGET_BUTTON_LABEL = 'شروع';
 export const WIDGET_BRAND = 'نوکا';
-export const WIDGET_DAYS_LABEL = 'روز';
+const WIDGET_DAYS_LABEL = 'روز';
 
 export const WIDGET_SOURCE_PARAM = 'src';
 export const WIDGET_SOURCE_VALUE = 'widget';
@@ -101,23 +101,23 @@ export function widgetLayout(width: number, height: number): WidgetLayout {
   return layout('stack', Math.round(clamp(56, 110, room)), 1.45);
 }
 
-export const toPersianDigits = (value: unknown): string =>
+const toPersianDigits = (value: unknown): string =>
   String(value).replace(/[0-9]/g, (digit) => '۰۱۲۳۴۵۶۷۸۹'.charAt(Number(digit)));
 
-export function widgetMessage(state: WidgetStateName, streak: number, day: TehranDay, pose: NokPose): string {
+function widgetMessage(state: WidgetStateName, streak: number, day: TehranDay, pose: NokPose): string {
   const messages = (state === 'BROKEN' && WIDGET_ABSENCE_MESSAGES[pose]) || WIDGET_MESSAGES[state];
   const turn = dayNumber(day) || 0;
   const message = messages.at(turn % messages.length) ?? '';
   return message.replaceAll('{n}', toPersianDigits(streak));
 }
 
-export const widgetButtonLabel = ({ target }: WidgetState): string =>
+const widgetButtonLabel = ({ target }: WidgetState): string =>
   target?.kind === 'day'
     ? `${WIDGET_BUTTON_LABEL} ${WIDGET_DAYS_LABEL} ${toPersianDigits(target.dayIndex + 1)}`
     : WIDGET_BUTTON_LABEL;
 
 /** How many cards are due at a moment of the device's clock. */
-export function leitnerDueAt({ dueNow, upcoming }: WidgetLeitnerRecord, ms: number): number {
+function leitnerDueAt({ dueNow, upcoming }: WidgetLeitnerRecord, ms: number): number {
   const firstLater = upcoming.findIndex((dueAt) => dueAt > ms);
   return dueNow + (firstLater < 0 ? upcoming.length : firstLater);
 }

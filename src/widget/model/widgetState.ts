@@ -34,7 +34,7 @@ export const ABSENCE_STAGES = [
   { fromDay: 13, stage: 'off' },
 ] as const;
 
-export type AbsenceStage = (typeof ABSENCE_STAGES)[number]['stage'];
+type AbsenceStage = (typeof ABSENCE_STAGES)[number]['stage'];
 
 /** The hour in Tehran from which a streak that ends today is in danger. */
 export const AT_RISK_FROM_HOUR = 18;
@@ -67,5 +67,5 @@ export function nokPose({ state, brokenDay = 0 }: WidgetState): NokPose {
   return stage === 'off' ? 'angry' : stage;
 }
 
-export const absenceStage = (days: number): AbsenceStage =>
+const absenceStage = (days: number): AbsenceStage =>
   ABSENCE_STAGES.findLast(({ fromDay }) => fromDay <= days)?.stage ?? 'sad';

@@ -26,7 +26,7 @@ export type SpeechInputPhase =
   | 'correcting'
   | 'done';
 
-export type SpeechInputError = 'permission' | 'mic' | 'empty' | 'interrupted';
+type SpeechInputError = 'permission' | 'mic' | 'empty' | 'interrupted';
 
 interface SpeechState {
   phase: SpeechInputPhase;

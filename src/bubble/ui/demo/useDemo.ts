@@ -39,7 +39,7 @@ export const demoSizes = (width: number) => {
 };
 
 /** What a script tells the finger and the clock. Each step goes on when the one before it has ended. */
-export interface DemoScript {
+interface DemoScript {
   wait(ms: number): Promise<void>;
   /** Goes to a point and presses there. Without a point there is nothing to wait for. */
   press(point: { x: number; y: number } | null, holdMs?: number): Promise<void>;

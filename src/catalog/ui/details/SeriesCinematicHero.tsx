@@ -73,7 +73,7 @@ export function SeriesCinematicHero({
 }
 
 /** The picture alone: 16:9, but never lower than 200. */
-export const heroHeight = (width: number): number => Math.round(Math.max((width * 9) / 16, 200));
+const heroHeight = (width: number): number => Math.round(Math.max((width * 9) / 16, 200));
 
 interface HeroFrameProps
   extends Pick<SeriesCinematicHeroProps, 'backdropUrl' | 'previewUrl' | 'width' | 'topInset' | 'isDark'> {

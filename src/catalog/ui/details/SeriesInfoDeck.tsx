@@ -84,8 +84,7 @@ export const InfoCard = ({ children }: { children: ReactNode }) => (
 );
 
 /** Synopses carry their line breaks in writing: a backslash and an "n". */
-export const normalizeEscapedNewlines = (text: string): string =>
-  text.replaceAll('\\r\\n', '\n').replaceAll('\\n', '\n');
+const normalizeEscapedNewlines = (text: string): string => text.replaceAll('\\r\\n', '\n').replaceAll('\\n', '\n');
 
 type Facts = Pick<
   SeriesInfoDeckProps,

@@ -52,7 +52,7 @@ export function HomeSkeleton({ heroHeight }: { heroHeight: number }) {
   );
 }
 
-export const RailSkeleton = ({ cardWidth, cardHeight }: { cardWidth: number; cardHeight: number }) => (
+const RailSkeleton = ({ cardWidth, cardHeight }: { cardWidth: number; cardHeight: number }) => (
   <View className="gap-3 overflow-hidden">
     <SkeletonBlock width="50%" height={20} />
     <View className="flex-row gap-3">

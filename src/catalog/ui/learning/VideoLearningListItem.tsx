@@ -15,7 +15,7 @@ import { learningCategoryAccent } from '../../model/learningCategories';
 import type { VideoLearningItem } from '../../model/learningItems';
 import { PlayGlyph } from '../PlayGlyph';
 
-export type Voice = 'en-US' | 'en-GB';
+type Voice = 'en-US' | 'en-GB';
 
 interface VideoLearningListItemProps {
   item: VideoLearningItem;

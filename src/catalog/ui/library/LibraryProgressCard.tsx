@@ -112,7 +112,7 @@ function StreakTile({ streak, studiedToday }: { streak: number; studiedToday: bo
 }
 
 /** The learner's points, and how far Nok is from his next level. */
-export function XpTile({ xpTotal, onPress }: { xpTotal: number; onPress: () => void }) {
+function XpTile({ xpTotal, onPress }: { xpTotal: number; onPress: () => void }) {
   const { t } = useTranslation();
   const { locale } = useContentLocale();
   const { primary } = useColors();

@@ -8,7 +8,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { MainButton } from '@/shell/kit/MainButton';
 import { Picture } from '@/shell/kit/Picture';
 
-export interface WatchlistRemoveTarget {
+interface WatchlistRemoveTarget {
   mediaId: string;
   title: string;
   /** An object-store key or a full address. */

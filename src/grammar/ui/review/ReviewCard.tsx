@@ -103,7 +103,7 @@ export function ReviewCard({ entry, recentIds, onAnswer, onContinue, onSkip }: R
 }
 
 /** What a failed read is told as: what its status means, else the message that came with it. */
-export function resolveQuizLoadErrorMessage(error: unknown, t: TFunction): string {
+function resolveQuizLoadErrorMessage(error: unknown, t: TFunction): string {
   if (error instanceof HttpError && error.response) {
     const { status, data } = error.response;
     if (status === 404) return t('smart_grammar.quiz_not_found');

@@ -23,7 +23,7 @@ import { HighlightedEnglishText } from '../HighlightedEnglishText';
 
 const SNAP_POINTS = ['55%', '85%'];
 
-export interface QuizRecap {
+interface QuizRecap {
   promptEn: string;
   answerEn: string;
   /** The learner's wrong answer. */

@@ -2,7 +2,7 @@ import { getGrammarItemTheme, type GrammarItemTheme } from '@/shell/theme/gramma
 import { GRAMMAR_LEVEL_ORDER, type GrammarLevelKey, type GrammarTopicStatus } from '../../model/roadmap';
 
 /** The same in both themes: they tell the levels apart. */
-export const GRAMMAR_LEVEL_COLORS: Record<GrammarLevelKey, string> = {
+const GRAMMAR_LEVEL_COLORS: Record<GrammarLevelKey, string> = {
   A2: '#2ED573',
   B1: '#58A6FF',
   B2: '#FFA502',

@@ -24,7 +24,7 @@ export interface PathClipPlayOptions {
   onAudible?: () => void;
 }
 
-export interface ClipState {
+interface ClipState {
   isPlaying: boolean;
   /** Asked to play, but the picture does not move yet. */
   isStarting: boolean;

@@ -4,7 +4,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { PathSwipeSentence } from './PathSwipeSentence';
 
-export const PATH_CAPTION_STAGE_HEIGHT = 140;
+const PATH_CAPTION_STAGE_HEIGHT = 140;
 const MOST_TICKS = 14;
 
 interface PathCaptionStageProps {
@@ -86,7 +86,7 @@ function Ticks({ active, cueCount }: { active: number | null; cueCount: number }
 }
 
 /** Which of the ticks stands for a line of the clip. */
-export const activeTick = (index: number, cueCount: number): number =>
+const activeTick = (index: number, cueCount: number): number =>
   Math.round((index / Math.max(cueCount - 1, 1)) * (Math.min(cueCount, MOST_TICKS) - 1));
 
 const styles = StyleSheet.create({

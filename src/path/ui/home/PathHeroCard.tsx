@@ -13,9 +13,9 @@ import { useAppStore } from '@/shell/preferences/appStore';
 import { useIsDark } from '@/shell/theme/useIsDark';
 
 /** The card is dark in both themes, and its texts with it. */
-export const HERO_TEXT = { primary: '#FFFFFF', secondary: '#9FB0C8', xp: '#F4E6C4', xpIcon: '#D8B46C' };
+const HERO_TEXT = { primary: '#FFFFFF', secondary: '#9FB0C8', xp: '#F4E6C4', xpIcon: '#D8B46C' };
 
-export type TouchPhase = 'start' | 'move';
+type TouchPhase = 'start' | 'move';
 
 interface PathHeroCardProps {
   /** The learner's days in a row. */

@@ -11,7 +11,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { playHaptic } from '@/shell/kit/haptics';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 
-export interface PathToast {
+interface PathToast {
   tone: 'success' | 'error' | 'warning';
   title: string;
   body?: string;

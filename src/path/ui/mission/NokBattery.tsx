@@ -15,7 +15,7 @@ export const ChargedNok = (nok: ComponentProps<typeof GrammarNokAvatar> & { char
 );
 
 /** How much strength Nok has left for hints. */
-export function NokBattery({ charge, width = 40 }: { charge: number; width?: number }) {
+function NokBattery({ charge, width = 40 }: { charge: number; width?: number }) {
   const { t } = useTranslation();
   const { glassBorder, wrong } = usePathTheme();
   const isReduced = useReducedMotion();

@@ -23,7 +23,7 @@ export interface ScenePlaybackOptions {
   nextPrefetch: { hlsUrl: string; clipStart: number } | null;
 }
 
-export interface ScenePlaybackController {
+interface ScenePlaybackController {
   scenePlayer: VideoPlayer;
   /** The clip plays as long as this is set, its surface is visible and there is something to play. */
   isScenePlaying: boolean;
@@ -179,7 +179,7 @@ export const useLearningScenePlayback = (options: LearningScenePlaybackOptions):
   });
 
 /** Waits until the player can play, and leaves it paused at the start of its clip. */
-export async function primeSceneAtClipStart(
+async function primeSceneAtClipStart(
   player: VideoPlayer,
   clipStart: number,
   { muted = false, isCurrent = () => true }: { muted?: boolean; isCurrent?: () => boolean } = {},

@@ -54,7 +54,7 @@ interface PressEvent {
 }
 
 /** How far from its left edge an element was pressed; null when the event does not tell. */
-export function pressXWithin({ nativeEvent, currentTarget }: PressEvent): number | null {
+function pressXWithin({ nativeEvent, currentTarget }: PressEvent): number | null {
   const { locationX, pageX = nativeEvent.changedTouches?.[0]?.pageX } = nativeEvent;
   if (Number.isFinite(locationX)) return locationX ?? null;
   const target = currentTarget as { getBoundingClientRect?: () => { left: number } } | null | undefined;

@@ -15,22 +15,22 @@ import { useAppStore } from '@/shell/preferences/appStore';
 import type { CardLayout } from './layouts';
 
 // What the success step of a grammar lesson moves in the same way.
-export const HINT_PULSE_MIN = 0.6;
-export const HINT_PULSE_MAX = 1;
-export const HINT_PULSE_DURATION_MS = 800;
-export const HINT_PULSE_SCALE_MIN = 0.98;
-export const HINT_PULSE_SCALE_MAX = 1;
-export const HINT_PULSE_STOP_DURATION_MS = 180;
-export const COMPLETION_INITIAL_SCALE = 0.8;
-export const COMPLETION_SPRING = { damping: 10, stiffness: 150, mass: 0.9 };
-export const COMPLETION_FADE_IN_MS = 320;
-export const WORD_BLOCK_MIN_HEIGHT = 96;
-export const REVEALED_PANEL_GAP = 14;
+const HINT_PULSE_MIN = 0.6;
+const HINT_PULSE_MAX = 1;
+const HINT_PULSE_DURATION_MS = 800;
+const HINT_PULSE_SCALE_MIN = 0.98;
+const HINT_PULSE_SCALE_MAX = 1;
+const HINT_PULSE_STOP_DURATION_MS = 180;
+const COMPLETION_INITIAL_SCALE = 0.8;
+const COMPLETION_SPRING = { damping: 10, stiffness: 150, mass: 0.9 };
+const COMPLETION_FADE_IN_MS = 320;
+const WORD_BLOCK_MIN_HEIGHT = 96;
+const REVEALED_PANEL_GAP = 14;
 /** Keeps the badge's place until its text is known. */
 export const POS_BADGE_PLACEHOLDER = '\u00a0';
-export const POS_BADGE_FADE_MS = 220;
-export const POS_BADGE_RISE = 4;
-export const WORD_RECENTER_MS = 200;
+const POS_BADGE_FADE_MS = 220;
+const POS_BADGE_RISE = 4;
+const WORD_RECENTER_MS = 200;
 
 /** Above the word, while it stands over the answer; on the front at least so much. */
 const WORD_REVEALED_GAP = 16;
@@ -47,7 +47,7 @@ const GLIDE_RISE_DELAY_MS = 50;
 const QUICK = { duration: 140, easing: EASE_OUT };
 
 /** Where the word stands on the front: in the middle of the card, shifted as the layout wants it. */
-export function frontPosition(areaHeight: number, blockHeight: number, wordOffset: number): number {
+function frontPosition(areaHeight: number, blockHeight: number, wordOffset: number): number {
   if (areaHeight <= 0) return WORD_REVEALED_GAP;
   const middle = (areaHeight - Math.max(WORD_BLOCK_MIN_HEIGHT, blockHeight)) / 2;
   return Math.max(WORD_REVEALED_GAP, middle + wordOffset);

@@ -18,7 +18,7 @@ import { useIsDark } from '@/shell/theme/useIsDark';
 // What shows an answer while it is being written.
 
 /** The edge at which a text stands, whatever the direction of the interface. */
-export type Edge = 'left' | 'right';
+type Edge = 'left' | 'right';
 
 const BEAT_MS = 380;
 const SKELETON_WIDTHS = ['100%', '82%', '58%'] as const;

@@ -31,8 +31,6 @@ const UNANIMATED_AFTER_SNAP_MS = 800;
 const MAX_ANIMATED_ROWS = 5;
 const DEFAULT_HOLD_MS = 400;
 
-export type ScrollCoordinator = ReturnType<typeof createScrollCoordinator>;
-
 /**
  * Makes every scroll of the subtitle list that is not the learner's own, one at a time. There are steps, with which the
  * list follows the film, and snaps, which were asked for: a tapped line, a seek, the end of a drag. Steps wait while a

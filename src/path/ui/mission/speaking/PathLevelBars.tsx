@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 
 /** The latest levels of a sound, from 0 to 1, the newest last. */
-export type LevelBuffer = SharedValue<number[]>;
+type LevelBuffer = SharedValue<number[]>;
 
 export const silence = (length: number): number[] => new Array<number>(length).fill(0);
 

@@ -16,7 +16,7 @@ export const NOK_ACTS = {
   hint: 1500,
   gag: 2000,
 };
-export type NokAct = keyof typeof NOK_ACTS;
+type NokAct = keyof typeof NOK_ACTS;
 
 /** The act that runs at this moment, if any. */
 export function actNow(state: NokState, time: number): NokAct | null {

@@ -20,7 +20,7 @@ export const NOK_MOODS = [
   'hello',
   'worried',
 ] as const;
-export type NokDrawnMood = (typeof NOK_MOODS)[number];
+type NokDrawnMood = (typeof NOK_MOODS)[number];
 
 /** The properties of Nok's animation file. */
 export type NokValues = {

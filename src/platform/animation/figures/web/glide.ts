@@ -2,7 +2,7 @@ import type { Matrix } from '../drawing';
 import type { Figure, FigureState } from '../figure';
 
 /** The places of one group over a stretch of time, as few as tell its path. */
-export interface Glide {
+interface Glide {
   group: string;
   /** Each with its share of the stretch, from 0 to 1. */
   steps: { offset: number; matrix: Matrix }[];

@@ -166,7 +166,11 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
 
   function save(phone: Phone) {
     const { device, learner } = phone;
-    const word = chance(0.4) ? phone.latest : `word ${Math.floor(random() * vocabulary)}`;
+    // A word that waits on another phone for its deletion is the one that two phones can disagree about.
+    const given = chance(0.5) && phones.filter((other) => other !== phone && other.learner === learner);
+    const [deleted] = (given || []).flatMap((other) => deletedWords(other.device));
+    const word = deleted ?? (chance(0.4) ? phone.latest : `word ${Math.floor(random() * vocabulary)}`);
+    if (deleted && !rowOf(device, word)) count('words deleted on one phone and saved on the other');
     phone.latest = word;
     const translation = `${learner.name} ${time.now}`;
     const isNewHere = !rowOf(device, word);
@@ -508,9 +512,10 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
 const rowOf = (device: Device, word: string) =>
   device.rows<LeitnerWordRow>('SELECT * FROM leitner_words WHERE normalized_word = ?', word)[0];
 
-/** One that the backend has not answered yet. */
-const hasDeletion = (device: Device, word: string) =>
-  device.rows('SELECT 1 FROM leitner_deleted_cards WHERE word_key = ?', word).length > 0;
+/** Whose deletion the backend has not answered yet. */
+const deletedWords = (device: Device) =>
+  device.rows<{ word: string }>('SELECT word_key AS word FROM leitner_deleted_cards').map(({ word }) => word);
+const hasDeletion = (device: Device, word: string) => deletedWords(device).includes(word);
 
 const unsent = (device: Device) =>
   device.rows<{ word: string; what: string }>(`

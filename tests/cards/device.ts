@@ -126,7 +126,7 @@ function loadApp(device: Device, dies: Death) {
     jest.doMock('@/platform/secureStore', () => ({ secureStore: device.secureStore }));
     jest.doMock('@/platform/keyValueStore', () => ({ keyValueStore: device.openKeyValueStore(dies) }));
     jest.doMock('@/platform/networkState', () => ({
-      getNetworkState: async () => ({ isConnected: device.isOnline, isInternetReachable: null }),
+      getNetworkState: async () => ({ isConnected: device.isOnline || device.seemsOnline, isInternetReachable: null }),
     }));
     jest.doMock('@/core/http/exchange', () => {
       const { exchange } = jest.requireActual<typeof import('@/core/http/exchange')>('@/core/http/exchange');
@@ -173,6 +173,8 @@ const never = () => new Promise<never>(() => undefined);
 export class Device {
   readonly onTheirWay: OnItsWay[] = [];
   isOnline = true;
+  /** It is connected to a network that leads nowhere. */
+  seemsOnline = false;
   /** Nothing can be written on it. */
   isFull = false;
   /** Rises with everything that happens, so that a test can wait until nothing does. */

@@ -376,6 +376,11 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     await phone.device.start();
   }
 
+  function switchNetwork({ device }: Phone) {
+    device.isOnline = !device.isOnline || chance(0.3);
+    device.seemsOnline = chance(0.5);
+  }
+
   function setClock(phone: Phone) {
     phone.clockMs = Math.floor((random() - 0.5) * 20) * DAY_MS;
     for (const [word, entry] of phone.learner.words) {
@@ -424,7 +429,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       [3, 'practise grammar', () => practiseGrammar(phone)],
       [3, 'practise a word', () => practiseWord(phone)],
       [1, 'fill or free the storage', () => (phone.device.isFull = !phone.device.isFull && chance(0.5))],
-      [3, 'go offline or online', () => (phone.device.isOnline = !phone.device.isOnline || chance(0.3))],
+      [3, 'go offline or online', () => switchNetwork(phone)],
       [2, 'kill the app', () => kill(phone)],
       [1, 'change the clock', () => setClock(phone)],
       [0.4, 'sign out', () => isSignedIn(phone) && (phone.device.isOnline || chance(0.1)) && signOut(phone)],

@@ -101,6 +101,21 @@ it('sends what a card says, and goes on past a card that is refused', async () =
   expect((await getPendingLeitnerWords(db)).map(({ id }) => id)).toEqual(['a']);
 });
 
+it('says how long ago a card was deleted, and gives way to a phone that has saved the word since', async () => {
+  await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new', word_id: 'server-a', is_synced: 1 });
+  await deleteLeitnerWordLocal(db, 'a');
+  const anHourAgo = new Date(Date.now() - 3_600_000).toISOString();
+  await db.runAsync('UPDATE leitner_deleted_cards SET deleted_at = ?', [anHourAgo]);
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response('{}', { status: 412 }));
+  await syncPendingWords(db);
+  await syncPendingWords(db);
+  expect(fetch).toHaveBeenCalledTimes(1);
+  const [address, request] = fetch.mock.calls[0] ?? [];
+  expect([request?.method, address]).toEqual(['DELETE', expect.stringMatching(/flashcards\/server-a$/)]);
+  expect(request?.headers).toMatchObject({ 'X-Action-Age': expect.stringMatching(/^36\d\d$/) });
+  fetch.mockRestore();
+});
+
 describe('the cards of the backend', () => {
   const get = jest.mocked(getApiV1MeFlashcards);
   const card = (id: string, rest = {}) => ({ id, vocabulary: { word: id, aiBaseTranslation: '' }, ...rest });

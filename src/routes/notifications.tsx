@@ -1,6 +1,6 @@
 import { later } from '@/shell/routing/later';
 
-const NotificationsScreen = later(() => import('@/widget/ui/NotificationsScreen'), 'NotificationsScreen');
+const NotificationsScreen = later(() => import('@/notifications/ui/NotificationsScreen'), 'NotificationsScreen');
 
 export default function NotificationsRoute() {
   return <NotificationsScreen />;

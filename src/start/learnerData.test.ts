@@ -1,16 +1,16 @@
 import { QueryClient } from '@tanstack/react-query';
 import { logger } from '@/core/logger';
-import { computeNextSrsState } from '@/grammar/model/schedule';
 import {
   applySmartGrammarReview,
   getSmartGrammarByConcept,
   markSmartGrammarSynced,
   upsertSmartGrammarConcept,
 } from '@/grammar/data/smartGrammarTable';
+import { computeNextSrsState } from '@/grammar/model/schedule';
 import { readSceneLine } from '@/leitner/data/sceneLines';
+import { syncDailyScenePref } from '@/notifications/data/notificationPrefs';
 import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
-import { syncDailyScenePref } from '@/widget/data/notificationPrefs';
 import { initializeAppDatabase, learnerDataHandles } from './learnerData';
 
 jest.mock('@/core/http/customInstance');

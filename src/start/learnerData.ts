@@ -10,6 +10,9 @@ import { clearSmartGrammarData, initSmartGrammarSchema } from '@/grammar/data/sm
 import { awaitLeitnerSyncIdle, flushPendingLeitnerSync } from '@/leitner/data/leitnerSync';
 import { clearUserLeitnerData, initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { forgetGrades, recoverGrades } from '@/leitner/data/recordGrade';
+import { flushPendingNotifPrefsSync, forgetNotifPrefs } from '@/notifications/data/notificationPrefs';
+import { unregisterFcmOnLogout } from '@/notifications/data/pushRegistration';
+import { cancelAllSmartNotifications } from '@/notifications/data/reminders';
 import { clearPathData } from '@/path/data/clearPathData';
 import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
 import { flushWholePathAttemptQueue } from '@/path/data/pathAttemptQueue';
@@ -21,9 +24,6 @@ import {
 } from '@/player/data/playbackEventQueue';
 import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
 import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
-import { flushPendingNotifPrefsSync, forgetNotifPrefs } from '@/widget/data/notificationPrefs';
-import { unregisterFcmOnLogout } from '@/widget/data/pushRegistration';
-import { cancelAllSmartNotifications } from '@/widget/data/reminders';
 
 // What a learner leaves on this device: where it is kept, how it reaches the backend, and how it is deleted.
 

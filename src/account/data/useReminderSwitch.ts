@@ -3,15 +3,12 @@ import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useAuthStore } from '@/core/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
+import { flushPendingNotifPrefsSync, syncDailyScenePref } from '@/notifications/data/notificationPrefs';
+import { ensureNotificationPermissions } from '@/notifications/data/permission';
+import { cancelAllSmartNotifications, rescheduleSmartDailyNotification } from '@/notifications/data/reminders';
 import { showAlert } from '@/platform/alert';
 import { openAppSettings } from '@/platform/links';
 import { useAppStore } from '@/shell/preferences/appStore';
-import { flushPendingNotifPrefsSync, syncDailyScenePref } from '@/widget/data/notificationPrefs';
-import {
-  cancelAllSmartNotifications,
-  ensureNotificationPermissions,
-  rescheduleSmartDailyNotification,
-} from '@/widget/data/reminders';
 
 /** The evening reminder: whether the learner wants it, and what follows from a change. */
 export function useReminderSwitch() {

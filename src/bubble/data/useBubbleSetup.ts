@@ -1,9 +1,9 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useAuthStore } from '@/core/authStore';
+import { ensureNotificationPermissions, getNotificationPermissionStatus } from '@/notifications/data/permission';
 import { androidApiLevel } from '@/platform/androidVersion';
 import { onAppStateChange } from '@/platform/appState';
-import { ensureNotificationPermissions, getNotificationPermissionStatus } from '@/widget/data/reminders';
 import { nextStep, type BubbleDeviceState, type BubbleSetupStep } from '../model/bubbleSetup';
 import { bubbleAnalytics } from './bubbleAnalytics';
 import {

@@ -14,7 +14,7 @@ import * as bubbleService from '../data/bubbleService';
 import { BubbleScreen } from './BubbleScreen';
 
 jest.mock('@/platform/nokaBubble', () => jest.requireActual('@/platform/fakes/bubblePhone'));
-jest.mock('@/widget/data/reminders', () => {
+jest.mock('@/notifications/data/permission', () => {
   const { loadLocalNotifications } = jest.requireActual('@/platform/fakes/localNotifications');
   return {
     async getNotificationPermissionStatus() {

@@ -1,19 +1,19 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { useAuthStore } from '@/core/authStore';
 import { LinkAttributionBootstrap } from '@/core/attribution/LinkAttributionBootstrap';
+import { useAuthStore } from '@/core/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useSmartGrammarSyncBootstrap } from '@/grammar/data/smartGrammarSync';
+import { useFcmRegistration } from '@/notifications/data/pushRegistration';
+import { useSmartNotification } from '@/notifications/data/useSmartNotification';
 import { createPlaybackEventSyncListeners } from '@/player/data/playbackEventQueue';
 import { OnboardingGate } from '@/shell/onboarding/OnboardingGate';
 import { OtaUpdatesBootstrap } from '@/shell/updates/OtaUpdatesBootstrap';
-import { useFcmRegistration } from '@/widget/data/pushRegistration';
-import { useSmartNotification } from '@/widget/data/useSmartNotification';
 import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
 import { AuthQueryRefresh } from './AuthQueryRefresh';
+import { isAuthenticatedNow } from './isAuthenticatedNow';
 import { PathAttemptSyncBootstrap } from './PathAttemptSyncBootstrap';
 import { SyncBootstrap } from './SyncBootstrap';
-import { isAuthenticatedNow } from './isAuthenticatedNow';
 
 /** The work behind the screens. It starts in this order, and none of it draws anything. */
 export function Bootstraps() {

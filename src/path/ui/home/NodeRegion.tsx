@@ -6,6 +6,7 @@ import type { ChallengeSummary, PathsHome } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { formatAppInteger } from '@/core/text/numbers';
 import { GrammarItemSecondaryButton } from '@/grammar/ui/GrammarItemButtons';
+import { ensureNotificationPermissions, getNotificationPermissionStatus } from '@/notifications/data/permission';
 import { hasConnection } from '@/path/data/pathErrors';
 import { usePathMissionStore } from '@/path/data/pathMissionStore';
 import { missionDurationLabel } from '@/path/model/missionLabels';
@@ -17,7 +18,6 @@ import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { showAlert } from '@/platform/alert';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { ensureNotificationPermissions, getNotificationPermissionStatus } from '@/widget/data/reminders';
 import { useIsUnderWay } from './DayRegion';
 import { MissionTodayCard } from './MissionTodayCard';
 

@@ -1,7 +1,7 @@
-import { appIconSchedule } from './appIconSchedule';
+import { appIconSchedule } from '@/widget/model/appIconSchedule';
+import type { WidgetSnapshot } from '@/widget/model/widgetRecords';
+import { deriveWidgetState } from '@/widget/model/widgetState';
 import { streakReminder } from './streakReminder';
-import type { WidgetSnapshot } from './widgetRecords';
-import { deriveWidgetState } from './widgetState';
 
 const SNAPSHOT: WidgetSnapshot = {
   v: 2,

@@ -15,12 +15,12 @@ import { notificationCentre, tapNotification } from '@/platform/fakes/localNotif
 import { pushService } from '@/platform/fakes/pushMessages';
 import appI18n from '@/shell/i18n/appI18n';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { writeWidgetSnapshot } from '@/widget/data/widgetStore';
+import { tehranDayIso } from '@/widget/model/tehranDay';
 import { flushPendingNotifPrefsSync, syncDailyScenePref } from './notificationPrefs';
 import { useFcmRegistration } from './pushRegistration';
 import { cancelAllSmartNotifications, rescheduleSmartDailyNotification } from './reminders';
 import { useSmartNotification } from './useSmartNotification';
-import { writeWidgetSnapshot } from './widgetStore';
-import { tehranDayIso } from '../model/tehranDay';
 
 const mockRouter = { push: jest.fn() };
 jest.mock('expo-router', () => ({ useRouter: () => mockRouter }));

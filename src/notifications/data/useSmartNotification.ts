@@ -14,13 +14,8 @@ import {
   type OpenedNotification,
 } from '@/platform/localNotifications';
 import { useAppStore } from '@/shell/preferences/appStore';
-import {
-  ensureNokaRemindersChannel,
-  ensureNotificationPermissions,
-  getNotificationPermissionStatus,
-  rescheduleSmartDailyNotification,
-  SMART_DAILY_NOTIFICATION_ID,
-} from './reminders';
+import { ensureNotificationPermissions, getNotificationPermissionStatus } from './permission';
+import { ensureNokaRemindersChannel, rescheduleSmartDailyNotification, SMART_DAILY_NOTIFICATION_ID } from './reminders';
 
 const RESYNC_DELAY_MS = 800;
 

@@ -1,6 +1,6 @@
-import { shiftDay, tehranDayIso, tehranTime, usableClockOffset } from './tehranDay';
-import type { WidgetSnapshot } from './widgetRecords';
-import { deriveWidgetState, lastAliveDay } from './widgetState';
+import { shiftDay, tehranDayIso, tehranTime, usableClockOffset } from '@/widget/model/tehranDay';
+import type { WidgetSnapshot } from '@/widget/model/widgetRecords';
+import { deriveWidgetState, lastAliveDay } from '@/widget/model/widgetState';
 
 /** An hour before the streak ends. */
 const STREAK_REMINDER_HOUR = 23;

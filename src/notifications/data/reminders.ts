@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
-import type { FeedSectionItem } from '@/api/shapes/feeds';
 import { getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
+import type { FeedSectionItem } from '@/api/shapes/feeds';
 import { logger } from '@/core/logger';
 import { pickLocalized } from '@/core/text/localizedText';
 import { countLeitnerWordsDueThroughEndIso } from '@/leitner/data/leitnerReads';
@@ -13,8 +13,9 @@ import {
   type ScheduledNotification,
 } from '@/platform/localNotifications';
 import appI18n from '@/shell/i18n/appI18n';
+import { readWidgetSnapshot } from '@/widget/data/widgetStore';
 import { streakReminder } from '../model/streakReminder';
-import { readWidgetSnapshot } from './widgetStore';
+import { ensureNotificationPermissions } from './permission';
 
 export const SMART_DAILY_NOTIFICATION_ID = 'noka-daily-reminder';
 const STREAK_RISK_NOTIFICATION_ID = 'noka-streak-risk';
@@ -22,21 +23,6 @@ const NOKA_REMINDERS_CHANNEL_ID = 'nok-reminders';
 /** Of earlier versions of the app. */
 const OLD_CHANNEL_ID = 'noka-reminders';
 const DAILY_AT = { hour: 21, minute: 0 };
-
-/** "undetermined" until the system has asked the learner. */
-export async function getNotificationPermissionStatus(): Promise<'granted' | 'undetermined' | 'denied'> {
-  const notifications = await loadLocalNotifications();
-  return notifications ? (await notifications.getPermission()).status : 'denied';
-}
-
-/** Asks for leave to notify where the system still lets the app ask; false where there is none to be had. */
-export async function ensureNotificationPermissions(): Promise<boolean> {
-  const notifications = await loadLocalNotifications();
-  if (!notifications) return false;
-  const { status, canAskAgain } = await notifications.getPermission();
-  if (status === 'granted' || !canAskAgain) return status === 'granted';
-  return (await notifications.requestPermission()).status === 'granted';
-}
 
 let hasChannel = false;
 

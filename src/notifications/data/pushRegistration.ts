@@ -13,7 +13,7 @@ import { useAppStore } from '@/shell/preferences/appStore';
 import type { PushNotificationData } from '../model/notificationAction';
 import { handleNotificationAction } from './handleNotificationAction';
 import { flushPendingNotifPrefsSync } from './notificationPrefs';
-import { ensureNotificationPermissions } from './reminders';
+import { ensureNotificationPermissions } from './permission';
 
 const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}$/i;
 

@@ -64,6 +64,10 @@ module.exports = defineConfig([
           selector: 'TSAsExpression > TSAsExpression[typeAnnotation.type="TSUnknownKeyword"]',
           message: 'This silences the compiler: narrow the value, or parse it where it enters.',
         },
+        {
+          selector: 'MemberExpression[object.name="Gesture"][property.name="Tap"]',
+          message: "This takes a second quick tap for one that is meant: use tapGesture from '@/platform/tapGesture'.",
+        },
       ],
       '@typescript-eslint/no-restricted-imports': [
         'error',

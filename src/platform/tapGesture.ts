@@ -12,6 +12,7 @@ export function tapGesture(onTap: (found: number) => void, find: Find = anything
   const tell = (found: number) => {
     if (acceptsTap()) onTap(found);
   };
+  // eslint-disable-next-line no-restricted-syntax -- the one place for it
   return Gesture.Tap().onEnd((place, isTap) => {
     if (isTap) scheduleOnRN(tell, find(place));
   });

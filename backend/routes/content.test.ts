@@ -7,7 +7,7 @@ import type {
   FeedSection,
   HomeFeedResponse,
 } from '@/api/shapes/feeds';
-import type { GrammarConcept, GrammarQuizItem, GrammarRoadmap, VideoGrammar } from '@/api/shapes/grammar';
+import type { GrammarConceptDetail, GrammarQuizItem, GrammarRoadmap, VideoGrammar } from '@/api/shapes/grammar';
 import type { DailySceneReply } from '@/api/shapes/scenes';
 import { learners } from '../seed/learners';
 import { TestBackend } from '../testing';
@@ -156,7 +156,7 @@ test('every concept of the grammar course answers with its examples, and its que
   const keys = data?.acts?.flatMap(({ concepts }) => concepts.map(({ concept_key }) => concept_key)) ?? [];
   const exampleCounts = new Set<number>();
   for (const key of keys) {
-    const concept = (await read<Data<GrammarConcept>>(`/api/v1/grammar/concepts/${key}`)).data;
+    const concept = (await read<Data<GrammarConceptDetail>>(`/api/v1/grammar/concepts/${key}`)).data;
     const quiz = await read<{ data: { items: GrammarQuizItem[] } }>(`/api/v1/grammar/concepts/${key}/quiz?limit=20`);
     const sentences = new Map(concept?.examples.map(({ id, example_sentence }) => [id, example_sentence]));
     exampleCounts.add(sentences.size);

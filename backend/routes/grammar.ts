@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import type { Data } from '@/api/operations';
 import type {
-  GrammarConcept,
+  GrammarConceptDetail,
   GrammarQuizItem,
   GrammarRoadmap,
   GrammarRoadmapAct,
@@ -50,7 +50,7 @@ export const grammar: Family = {
       method: 'GET',
       path: '/api/v1/grammar/concepts/:conceptKey',
       access: 'guest',
-      handler: ({ params }): Data<GrammarConcept> => ({ data: showConcept(conceptWithKey(params.conceptKey)) }),
+      handler: ({ params }): Data<GrammarConceptDetail> => ({ data: showConcept(conceptWithKey(params.conceptKey)) }),
     }),
 
     route({
@@ -105,7 +105,7 @@ function conceptWithKey(key: string): Concept {
   return concept;
 }
 
-const showConcept = (concept: Concept): GrammarConcept => ({
+const showConcept = (concept: Concept): GrammarConceptDetail => ({
   concept_key: concept.key,
   title: concept.title,
   title_fa: concept.titleFa,

@@ -15,7 +15,7 @@ import type {
   PathGrammarLesson,
   PathsHome,
   RoadmapNode,
-  XpLedgerEntry,
+  XpLedgerItem,
   XpLedgerPage,
 } from '@/api/shapes/paths';
 import {
@@ -264,7 +264,7 @@ export const learningPaths: Family = {
             `select id, amount, reason, source_id as sourceId, created_at as createdAt from xp_entry
              where user_id = ? order by created_at desc, rowid desc limit ? offset ?`,
           )
-          .all(learner.id, limit, (page - 1) * limit) as XpLedgerEntry[];
+          .all(learner.id, limit, (page - 1) * limit) as XpLedgerItem[];
         const totalPages = Math.ceil(totalCount / limit);
         return { data: { xpTotal: xpTotal(db, learner.id), items, page, limit, totalCount, totalPages } };
       },

@@ -13,7 +13,7 @@ import {
   useRead,
 } from './bindings';
 import type { Data } from './operations';
-import type { ConceptProgressRequest, GrammarConcept, GrammarRoadmap, VideoGrammar } from './shapes/grammar';
+import type { ConceptProgressRequest, GrammarConceptDetail, GrammarRoadmap, VideoGrammar } from './shapes/grammar';
 
 /** GET /api/v1/grammar/roadmap */
 export const getApiV1GrammarRoadmap = (params?: object, signal?: AbortSignal) =>
@@ -33,12 +33,16 @@ export const useGetApiV1GrammarRoadmap = <TData = Data<GrammarRoadmap>>(
 
 /** GET /api/v1/grammar/concepts/{conceptKey} */
 export const getApiV1GrammarConceptsConceptKey = (conceptKey: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<GrammarConcept>>({ url: path`/api/v1/grammar/concepts/${conceptKey}`, method: 'GET', signal });
+  customInstance<Data<GrammarConceptDetail>>({
+    url: path`/api/v1/grammar/concepts/${conceptKey}`,
+    method: 'GET',
+    signal,
+  });
 export const getGetApiV1GrammarConceptsConceptKeyQueryKey = (conceptKey: PathValue) =>
-  replyKey<Data<GrammarConcept>>(path`/api/v1/grammar/concepts/${conceptKey}`);
-export const getGetApiV1GrammarConceptsConceptKeyQueryOptions = <TData = Data<GrammarConcept>>(
+  replyKey<Data<GrammarConceptDetail>>(path`/api/v1/grammar/concepts/${conceptKey}`);
+export const getGetApiV1GrammarConceptsConceptKeyQueryOptions = <TData = Data<GrammarConceptDetail>>(
   conceptKey: PathValue,
-  settings?: ReadSettings<Data<GrammarConcept>, TData>,
+  settings?: ReadSettings<Data<GrammarConceptDetail>, TData>,
 ) =>
   readOptions(
     getGetApiV1GrammarConceptsConceptKeyQueryKey(conceptKey),
@@ -46,9 +50,9 @@ export const getGetApiV1GrammarConceptsConceptKeyQueryOptions = <TData = Data<Gr
     settings,
     [conceptKey],
   );
-export const useGetApiV1GrammarConceptsConceptKey = <TData = Data<GrammarConcept>>(
+export const useGetApiV1GrammarConceptsConceptKey = <TData = Data<GrammarConceptDetail>>(
   conceptKey: PathValue,
-  settings?: ReadSettings<Data<GrammarConcept>, TData>,
+  settings?: ReadSettings<Data<GrammarConceptDetail>, TData>,
   client?: QueryClient,
 ) => useRead(getGetApiV1GrammarConceptsConceptKeyQueryOptions(conceptKey, settings), client);
 

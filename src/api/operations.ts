@@ -38,7 +38,7 @@ import type {
   FlashcardReviewRequest,
   FlashcardUpdateRequest,
 } from './shapes/flashcards';
-import type { ConceptProgressRequest, GrammarConcept, GrammarRoadmap, VideoGrammar } from './shapes/grammar';
+import type { ConceptProgressRequest, GrammarConceptDetail, GrammarRoadmap, VideoGrammar } from './shapes/grammar';
 import type { FcmTokenRequest, InboxNotification, NotificationPrefs } from './shapes/notifications';
 import type {
   ChallengeDayList,
@@ -239,7 +239,7 @@ export interface Operations {
 
   grammar: {
     'GET /api/v1/grammar/roadmap': { params: object; reply: Data<GrammarRoadmap> };
-    'GET /api/v1/grammar/concepts/{conceptKey}': { reply: Data<GrammarConcept> };
+    'GET /api/v1/grammar/concepts/{conceptKey}': { reply: Data<GrammarConceptDetail> };
     'POST /api/v1/grammar/concepts/{conceptKey}/progress': { body: ConceptProgressRequest; reply: unknown };
     'GET /api/v1/videos/{videoId}/grammar': { reply: Data<VideoGrammar> };
     'GET /api/v1/internal/grammar/concepts': { reply: unknown };

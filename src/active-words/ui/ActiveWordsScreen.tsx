@@ -99,7 +99,7 @@ function useOpenedEvent(overview: { locked: boolean; masteredCount: number; acti
 }
 
 function CurrentCard({ session }: { session: ReturnType<typeof useActiveSession> }) {
-  const { words, index, prompts, companion, advance, finishRecall } = session;
+  const { words, index, prompts, companion, advance, onRecallDone } = session;
   const word = words[index];
   if (!word) return null;
   const { task, stage } = word;
@@ -107,7 +107,7 @@ function CurrentCard({ session }: { session: ReturnType<typeof useActiveSession>
     <Animated.View entering={FadeInDown.duration(260)} className="gap-4">
       <TaskHeader word={word} />
       {task === 'recall' ? (
-        <RecallCard word={word} onDone={finishRecall} />
+        <RecallCard word={word} onDone={onRecallDone} />
       ) : (
         <ProduceCard
           word={word}

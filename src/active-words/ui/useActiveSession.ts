@@ -100,7 +100,7 @@ export function useActiveSession() {
   };
 
   /** Ends the open session, once. */
-  const finish = (completed: boolean) => {
+  const finishSession = (completed: boolean) => {
     const session = open.current;
     if (!session) return;
     open.current = null;
@@ -118,7 +118,7 @@ export function useActiveSession() {
     setPhase('summary');
   };
   const leave = () => {
-    if (open.current?.outcomes.length) finish(false);
+    if (open.current?.outcomes.length) finishSession(false);
   };
   const latestLeave = useRef(leave);
   useEffect(() => {
@@ -152,10 +152,10 @@ export function useActiveSession() {
     const hasFollowUp = word.task === 'recall' && srsPassed && !word.followUp && task !== 'recall';
     if (hasFollowUp) setWords([...words, { ...word, stage: stageAfter, task, isNew: false, followUp: true }]);
     if (hasFollowUp || index + 1 < words.length) setIndex(index + 1);
-    else finish(true);
+    else finishSession(true);
   };
 
-  const finishRecall = async ({ passed, usedHint }: RecallResult) => {
+  const onRecallDone = async ({ passed, usedHint }: RecallResult) => {
     const verdict = passed ? 'good' : 'retry';
     activeWordsAnalytics.answered({
       task: 'recall',
@@ -183,7 +183,7 @@ export function useActiveSession() {
     start: () => void oneAtATime(begin),
     /** A second press while the answer is written does not count. */
     advance: (result: ActiveCardResult) => void oneAtATime(() => advance(result)),
-    finishRecall: (result: RecallResult) => void oneAtATime(() => finishRecall(result)),
+    onRecallDone: (result: RecallResult) => void oneAtATime(() => onRecallDone(result)),
     leave,
   };
 }

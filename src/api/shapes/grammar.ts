@@ -23,7 +23,7 @@ export interface GrammarRoadmapConcept {
   quiz_passed: boolean;
 }
 
-export interface GrammarConcept {
+export interface GrammarConceptDetail {
   concept_key: string;
   title: string;
   title_fa: string;

@@ -120,8 +120,13 @@ export interface MissionCompletion {
   completedDayIndex: number | null;
   challengeCompleted: boolean;
   /** Scores of the first listening, in the order of the missions. */
-  trend: { orderIndex: number; preScore: number }[];
+  trend: TrendPoint[];
   streak: PathStreak;
+}
+
+export interface TrendPoint {
+  orderIndex: number;
+  preScore: number;
 }
 
 /** A mission that was finished without a network. */

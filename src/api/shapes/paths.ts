@@ -129,13 +129,13 @@ export interface ChallengeDayItem {
   /** A clip without it cannot be played. */
   nodeId: string | null;
   completed: boolean;
-  node: ChallengeDayClip | null;
+  node: DayItemNode | null;
   /** A grammar item without it cannot be opened. */
-  grammar: ChallengeDayGrammar | null;
+  grammar: DayItemGrammar | null;
   lesson?: PathGrammarLesson;
 }
 
-export interface ChallengeDayClip {
+export interface DayItemNode {
   id: string;
   videoId: string;
   title: LocalizedText;
@@ -145,7 +145,7 @@ export interface ChallengeDayClip {
   thumbnailUrl: string | null;
 }
 
-export interface ChallengeDayGrammar {
+export interface DayItemGrammar {
   conceptId: number;
   conceptKey: string;
   title: string;
@@ -230,7 +230,7 @@ export interface DayItemCompletion {
 export interface XpLedgerPage {
   xpTotal: number;
   /** Newest first. */
-  items: XpLedgerEntry[];
+  items: XpLedgerItem[];
   /** From 1. */
   page: number;
   limit: number;
@@ -238,7 +238,7 @@ export interface XpLedgerPage {
   totalPages: number;
 }
 
-export interface XpLedgerEntry {
+export interface XpLedgerItem {
   id: string;
   amount: number;
   /** "first_attempt_correct", "grammar_first_attempt", "day_completed" or another. */

@@ -1,4 +1,4 @@
-import type { GrammarConcept, GrammarConceptExample } from '@/api/shapes/grammar';
+import type { GrammarConceptDetail, GrammarConceptExample } from '@/api/shapes/grammar';
 import { mapGrammarItemContext } from './itemContext';
 
 const example = (id: string, rest: Partial<GrammarConceptExample> = {}): GrammarConceptExample => ({
@@ -11,7 +11,7 @@ const example = (id: string, rest: Partial<GrammarConceptExample> = {}): Grammar
   subtitle_timestamp: 12.9,
   ...rest,
 });
-const concept = (rest: Partial<GrammarConcept> = {}): GrammarConcept => ({
+const concept = (rest: Partial<GrammarConceptDetail> = {}): GrammarConceptDetail => ({
   concept_key: 'perfect',
   title: 'Present perfect',
   title_fa: 'حال کامل',

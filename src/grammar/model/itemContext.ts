@@ -1,4 +1,4 @@
-import type { GrammarConcept, GrammarConceptExample } from '@/api/shapes/grammar';
+import type { GrammarConceptDetail, GrammarConceptExample } from '@/api/shapes/grammar';
 import { pickLocalized } from '@/core/text/localizedText';
 import { resolveExampleHighlight } from './highlight';
 
@@ -35,7 +35,7 @@ export interface GrammarItemContext extends Omit<GrammarItemScene, 'exampleId'> 
 }
 
 export function mapGrammarItemContext(
-  concept: GrammarConcept,
+  concept: GrammarConceptDetail,
   example: GrammarConceptExample,
   locale: string,
 ): GrammarItemContext {

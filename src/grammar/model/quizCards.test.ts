@@ -1,4 +1,4 @@
-import type { GrammarConcept, GrammarConceptExample, GrammarQuizItem } from '@/api/shapes/grammar';
+import type { GrammarConceptDetail, GrammarConceptExample, GrammarQuizItem } from '@/api/shapes/grammar';
 import {
   buildFallbackGrammarQuizItems,
   mapQuizItemToQuizData,
@@ -53,7 +53,7 @@ describe('the question for a film line', () => {
 });
 
 describe('questions made on the device', () => {
-  const make = (sentences: [string, string?][], rest: Partial<GrammarConcept> = {}) =>
+  const make = (sentences: [string, string?][], rest: Partial<GrammarConceptDetail> = {}) =>
     buildFallbackGrammarQuizItems({
       concept_key: 'tense',
       description_fa: ' ',
@@ -63,7 +63,7 @@ describe('questions made on the device', () => {
           ({ id: String(index), example_sentence, note_fa }) as GrammarConceptExample,
       ),
       ...rest,
-    } as GrammarConcept);
+    } as GrammarConceptDetail);
 
   it.each([
     ['She has lived here for years.', undefined, 'She has lived ___', 'here', ['are', 'was', 'were']],

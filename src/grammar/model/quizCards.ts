@@ -1,4 +1,4 @@
-import type { GrammarConcept, GrammarConceptExample, GrammarQuizItem } from '@/api/shapes/grammar';
+import type { GrammarConceptDetail, GrammarConceptExample, GrammarQuizItem } from '@/api/shapes/grammar';
 
 // The questions about a concept: which one belongs to a film line, and in which order its options stand. Everything
 // follows from the ids, so that a question looks the same on every device and at every visit.
@@ -96,7 +96,7 @@ export const pickStableQuizItem = (items: GrammarQuizItem[], key: string): Gramm
   items[hashString(key) % items.length] ?? null;
 
 /** Up to three questions from the concept's shortest film lines, for a concept that the backend has none for. */
-export function buildFallbackGrammarQuizItems(concept: GrammarConcept | null | undefined): GrammarQuizItem[] {
+export function buildFallbackGrammarQuizItems(concept: GrammarConceptDetail | null | undefined): GrammarQuizItem[] {
   if (!concept) return [];
   return [...(concept.examples ?? [])]
     .sort((one, other) => one.example_sentence.length - other.example_sentence.length)
@@ -104,12 +104,12 @@ export function buildFallbackGrammarQuizItems(concept: GrammarConcept | null | u
     .map((example) => buildFallbackItem(concept, example));
 }
 
-function buildFallbackItem(concept: GrammarConcept, example: GrammarConceptExample): GrammarQuizItem {
+function buildFallbackItem(concept: GrammarConceptDetail, example: GrammarConceptExample): GrammarQuizItem {
   const sentence = example.example_sentence.trim();
   const words = sentence.split(/\s+/).filter((word) => word !== '');
   const note = example.note_fa?.trim() ?? '';
   const isNoteShort = note !== '' && note.length <= LONGEST_NOTE_IN_GAP;
-  const candidate = isNoteShort ? note : words.length >= 3 ? words.slice(-3).join(' ') : sentence;
+  const candidate = isNoteShort ? note : deriveHighlightText(sentence, words);
   const start = candidate === '' ? -1 : sentence.indexOf(candidate);
 
   let prompt = `${sentence} ${GAP}`;
@@ -132,3 +132,6 @@ function buildFallbackItem(concept: GrammarConcept, example: GrammarConceptExamp
     source_example_id: example.id,
   };
 }
+
+const deriveHighlightText = (sentence: string, words: string[]) =>
+  words.length >= 3 ? words.slice(-3).join(' ') : sentence;

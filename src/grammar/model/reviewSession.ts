@@ -1,4 +1,4 @@
-import type { GrammarConcept, GrammarConceptExample, GrammarQuizItem } from '@/api/shapes/grammar';
+import type { GrammarConceptDetail, GrammarConceptExample, GrammarQuizItem } from '@/api/shapes/grammar';
 import { usableDistractors } from './quizCards';
 import type { SmartGrammarRow } from './schedule';
 
@@ -80,5 +80,5 @@ export function pickSceneExample(examples: GrammarConceptExample[] | null | unde
   return { video_id, example_sentence, highlight_en: highlight_en ?? null, subtitle_timestamp };
 }
 
-export const conceptTitleOf = (concept: GrammarConcept | undefined, conceptKey: string): string =>
+export const conceptTitleOf = (concept: GrammarConceptDetail | undefined, conceptKey: string): string =>
   concept?.title_fa ?? concept?.title ?? conceptKey;

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
 import { useGetApiV1GrammarConceptsConceptKey } from '@/api/grammar';
-import type { GrammarConcept, GrammarConceptExample } from '@/api/shapes/grammar';
+import type { GrammarConceptDetail, GrammarConceptExample } from '@/api/shapes/grammar';
 import { formatClock } from '@/catalog/model/clocks';
 import { pickLocalized } from '@/core/text/localizedText';
 import { enContentText, faContentText, pickGrammarDescription } from '@/core/text/textStyles';
@@ -74,7 +74,7 @@ export function GrammarConceptScreen() {
   );
 }
 
-function Explanation({ concept }: { concept: GrammarConcept }) {
+function Explanation({ concept }: { concept: GrammarConceptDetail }) {
   const { t } = useTranslation();
   const { isRtl } = useGrammarUiText();
   const { textMuted, textSecondary } = useGrammarItemTheme();

@@ -5,17 +5,17 @@ import type { MissionPlace } from '@/path/model/missionFlow';
 import { correctOf, type MissionState } from '@/path/model/missionRules';
 import { widgetOnMissionQueuedOffline } from '@/widget/data/widgetSync';
 import { completeAttempt, createNodeAttempt, submitAttemptPre } from './attemptRequests';
-import { finishMission } from './finishMission';
+import { onMissionFinished } from './onMissionFinished';
 import { pathAnalytics } from './pathAnalytics';
 import { enqueuePathAttempt } from './pathAttemptQueue';
 import { pathKeys } from './pathCache';
 import { hasConnection, isNetworkError, mapPathErrorToKey } from './pathErrors';
 import { usePathMissionStore } from './pathMissionStore';
 
-type PathErrorKey = ReturnType<typeof mapPathErrorToKey>;
+export type PathErrorKey = ReturnType<typeof mapPathErrorToKey>;
 
 /** Asks the backend for a new try at the mission; "dropped" when the learner has begun another one meanwhile. */
-export async function beginMission(
+export async function bootAttempt(
   queryClient: QueryClient,
   place: MissionPlace,
 ): Promise<'begun' | 'dropped' | 'offline' | { refusal: PathErrorKey }> {
@@ -63,7 +63,7 @@ interface Sending {
 }
 
 /** Hands in the answers that the learner gave before practice. */
-export async function sendFirstAnswers(place: MissionPlace, sending: Sending): Promise<AnswersSent> {
+export async function submitPre(place: MissionPlace, sending: Sending): Promise<AnswersSent> {
   const state = mission();
   const { attemptId, clientAttemptId, nodeType, preAnswers: answers, playCount } = state;
   if (!attemptId || !clientAttemptId) return 'kept';
@@ -82,7 +82,7 @@ export async function sendFirstAnswers(place: MissionPlace, sending: Sending): P
       playCount,
       durationMs: Date.now() - sending.since,
     });
-    if (result.nextStep === 'done' && result.completion) await finishMission(place, result.completion, sending);
+    if (result.nextStep === 'done' && result.completion) await onMissionFinished(place, result.completion, sending);
     return 'sent';
   } catch (error) {
     if (isNetworkError(error)) {
@@ -102,7 +102,7 @@ export async function sendFirstAnswers(place: MissionPlace, sending: Sending): P
 }
 
 /** Hands in the answers that the learner gave after practice, which ends the mission. */
-export async function sendSecondAnswers(place: MissionPlace, sending: Sending): Promise<AnswersSent> {
+export async function submitComplete(place: MissionPlace, sending: Sending): Promise<AnswersSent> {
   const state = mission();
   const { attemptId, clientAttemptId, postAnswers: answers, shadowingRecorded } = state;
   if (!attemptId || !clientAttemptId) return 'kept';
@@ -129,7 +129,7 @@ export async function sendSecondAnswers(place: MissionPlace, sending: Sending): 
     ...correctOf(completion.postResults ?? []),
     durationMs: Date.now() - sending.since,
   });
-  await finishMission(place, completion, sending);
+  await onMissionFinished(place, completion, sending);
   return 'sent';
 }
 

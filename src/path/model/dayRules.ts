@@ -1,6 +1,6 @@
 import type {
   ChallengeDay,
-  ChallengeDayGrammar,
+  DayItemGrammar,
   ChallengeDayItem,
   PathGrammarExercise,
   PathGrammarLesson,
@@ -32,7 +32,7 @@ export function isLessonLast(day: ChallengeDay | null | undefined, nodeId: strin
 export const dayHasGrammar = (day: ChallengeDay | null | undefined): boolean =>
   day?.items.some(({ type }) => type === 'grammar_node') ?? false;
 
-export const dayGrammar = (day: ChallengeDay | null | undefined): ChallengeDayGrammar | null =>
+export const dayGrammar = (day: ChallengeDay | null | undefined): DayItemGrammar | null =>
   day?.items.find(isGrammarItem)?.grammar ?? null;
 
 /** From 0 to 1. */
@@ -46,7 +46,7 @@ export function isDayDone(day: ChallengeDay | null | undefined): boolean {
   return day.status === 'completed' || (day.itemCount > 0 && day.completedItemCount >= day.itemCount);
 }
 
-export const grammarTitle = (grammar: Partial<ChallengeDayGrammar> | null | undefined): string =>
+export const grammarTitle = (grammar: Partial<DayItemGrammar> | null | undefined): string =>
   grammar?.titleFa?.trim() || grammar?.title?.trim() || '';
 
 /** The same entries in another order; `random` gives numbers from 0 up to 1. */

@@ -7,6 +7,7 @@ import type {
   MissionLearn,
   MissionQuestion,
   MissionQuestionResult,
+  TrendPoint,
 } from '@/api/shapes/missions';
 
 export const MISSION_STEPS = [
@@ -129,7 +130,7 @@ export function pendingResultScores({
   return { preScore: completion.preScore, postScore: completion.postScore };
 }
 
-export function growthDelta(trend: MissionCompletion['trend'] | null | undefined): number | null {
+export function growthDelta(trend: TrendPoint[] | null | undefined): number | null {
   const [first, last] = [trend?.[0], trend?.at(-1)];
   return first && last && first !== last ? last.preScore - first.preScore : null;
 }

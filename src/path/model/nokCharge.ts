@@ -11,18 +11,18 @@ export interface PathToday {
   streakAtRisk: boolean;
 }
 
-const NOT_STARTED = 50;
-const AT_RISK = 25;
-const FULL = 100;
+const CHARGE_NOT_STARTED = 50;
+const CHARGE_AT_RISK = 25;
+const CHARGE_FULL = 100;
 
 /** How full Nok's battery is: the learner's clips and lessons of today charge it. */
 export function todayCharge({ todayDay, doneToday, finished, streakAtRisk }: PathToday): number {
-  if (finished || doneToday) return FULL;
-  if (!todayDay) return NOT_STARTED;
-  if (isDayDone(todayDay)) return FULL;
+  if (finished || doneToday) return CHARGE_FULL;
+  if (!todayDay) return CHARGE_NOT_STARTED;
+  if (isDayDone(todayDay)) return CHARGE_FULL;
   const progress = dayProgress(todayDay);
-  if (progress <= 0) return streakAtRisk ? AT_RISK : NOT_STARTED;
-  return Math.round(NOT_STARTED + (FULL - NOT_STARTED) * progress);
+  if (progress <= 0) return streakAtRisk ? CHARGE_AT_RISK : CHARGE_NOT_STARTED;
+  return Math.round(CHARGE_NOT_STARTED + (CHARGE_FULL - CHARGE_NOT_STARTED) * progress);
 }
 
 /** The latest step that counts as finished, or null. */

@@ -1,4 +1,4 @@
-import type { XpLedgerEntry } from '@/api/shapes/paths';
+import type { XpLedgerItem } from '@/api/shapes/paths';
 import { localDateKey } from '@/mascot/model/localDates';
 
 /** The entries of one day, as the list shows them. */
@@ -7,7 +7,7 @@ interface XpSection {
   day: string;
   /** That calendar day at noon in UTC, for the formatters, which take dates by the UTC day. */
   date: number;
-  data: XpLedgerEntry[];
+  data: XpLedgerItem[];
 }
 
 export interface XpDay {
@@ -23,7 +23,7 @@ const DAYS_SHOWN = 7;
  * The history by local days, newest first, and what each of the last seven days has brought. Entries of one day that
  * come apart stay apart: the backend's order holds.
  */
-export function groupXp(entries: readonly XpLedgerEntry[], now: Date) {
+export function groupXp(entries: readonly XpLedgerItem[], now: Date) {
   const amounts = new Map<string, number>();
   const sections: XpSection[] = [];
   for (const entry of entries) {

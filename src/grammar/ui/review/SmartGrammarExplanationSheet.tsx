@@ -1,7 +1,7 @@
 import { useState, type Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View, type StyleProp, type TextStyle } from 'react-native';
-import type { GrammarConcept } from '@/api/shapes/grammar';
+import type { GrammarConceptDetail } from '@/api/shapes/grammar';
 import { formatClock } from '@/catalog/model/clocks';
 import { enContentText, faContentText, scriptContentTextStyle } from '@/core/text/textStyles';
 import { GrammarInlineSceneVideo } from '@/player/ui/clips/GrammarInlineSceneVideo';
@@ -38,7 +38,7 @@ interface SmartGrammarExplanationSheetProps {
   quizRecap?: QuizRecap | null;
   structureEn?: string | null;
   commonMistakes?: Pick<
-    NonNullable<GrammarConcept['common_mistakes']>[number],
+    NonNullable<GrammarConceptDetail['common_mistakes']>[number],
     'mistake_fa' | 'wrong_en' | 'correct_en'
   >[];
   sceneExample?: SceneExample | null;

@@ -150,7 +150,7 @@ function summary({ track, dayCount, currentDayIndex, finished }: DayScenarioConf
 function buildDay({ track, currentDayIndex, doneToday, finished }: DayScenarioConfig, dayIndex: number): ChallengeDay {
   const isFinished = finished === true || dayIndex < currentDayIndex;
   const isCurrent = !isFinished && dayIndex === currentDayIndex;
-  const itemCount = dayItems(track, dayIndex, 0).filter(isCompletable).length;
+  const itemCount = dayItems(track, dayIndex, 0).filter(completable).length;
   const completedItemCount = isFinished ? itemCount : isCurrent ? doneToday : 0;
   const items = dayItems(track, dayIndex, completedItemCount);
   return {
@@ -164,7 +164,7 @@ function buildDay({ track, currentDayIndex, doneToday, finished }: DayScenarioCo
   };
 }
 
-const isCompletable = ({ type }: ChallengeDayItem) => type !== 'leitner_review';
+const completable = ({ type }: ChallengeDayItem) => type !== 'leitner_review';
 
 /** The steps of a day by its plan, the first `done` of them finished. Reviews are never counted. */
 function dayItems(track: number, day: number, done: number): ChallengeDayItem[] {

@@ -11,7 +11,7 @@ export const PATH_NODE_SIZES = {
 export type TrailNodeState = RoadmapNode['lockState'];
 
 /** A day in the words of a mission's node. */
-export function dayNodeState({ status }: ChallengeDay): TrailNodeState {
+export function nodeState({ status }: ChallengeDay): TrailNodeState {
   if (status === 'completed') return 'completed';
   return status === 'current' ? 'available' : 'locked_progress';
 }

@@ -15,7 +15,7 @@ export function PathSegmented<Value extends string>({ options, value, onChange }
   return (
     <View style={[styles.tray, { backgroundColor: segmentTrack }]}>
       {options.map((option) => (
-        <Segment
+        <FilterChip
           key={option.value}
           label={option.label}
           isSelected={option.value === value}
@@ -26,7 +26,7 @@ export function PathSegmented<Value extends string>({ options, value, onChange }
   );
 }
 
-function Segment({ label, isSelected, onPress }: { label: string; isSelected: boolean; onPress: () => void }) {
+function FilterChip({ label, isSelected, onPress }: { label: string; isSelected: boolean; onPress: () => void }) {
   const { segmentOn, textPrimary, textSecondary } = usePathTheme();
   return (
     <PathSpringButton

@@ -111,7 +111,7 @@ function AnswerButton({ run, phase }: Pick<MissionListeningProps, 'run' | 'phase
       withPlayIcon={false}
       disabled={run.selectedId === null}
       loading={run.isSending}
-      onPress={() => run.answer(phase)}
+      onPress={() => run.answerCurrent(phase)}
     />
   );
 }

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Line, Polyline } from 'react-native-svg';
-import type { MissionCompletion } from '@/api/shapes/missions';
+import type { TrendPoint } from '@/api/shapes/missions';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 
@@ -11,7 +11,7 @@ const SIDE = 16;
 const heightOf = (score: number) => HEIGHT - SIDE - (Math.min(100, Math.max(0, score)) / 100) * (HEIGHT - 2 * SIDE);
 
 interface PathTrendChartProps {
-  points: MissionCompletion['trend'];
+  points: TrendPoint[];
   color: string;
   gridColor: string;
 }

@@ -3,7 +3,13 @@ import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
 import { requestAttemptHint } from '@/path/data/attemptRequests';
-import { beginMission, sendFirstAnswers, sendSecondAnswers, type AnswersSent } from '@/path/data/missionAttempt';
+import {
+  bootAttempt,
+  submitPre,
+  submitComplete,
+  type AnswersSent,
+  type PathErrorKey,
+} from '@/path/data/missionAttempt';
 import { pathAnalytics } from '@/path/data/pathAnalytics';
 import { isNetworkError, mapPathErrorToKey } from '@/path/data/pathErrors';
 import { missionLoaded, usePathMissionStore } from '@/path/data/pathMissionStore';
@@ -52,7 +58,7 @@ export function useMission(place: MissionPlace, { toasts, clip, checkWidgetOffer
 
   const begin = async () => {
     setOpen(false);
-    const outcome = await beginMission(queryClient, place);
+    const outcome = await bootAttempt(queryClient, place);
     if (!isHere.current || outcome === 'dropped') return;
     if (outcome === 'begun') {
       startPhase();
@@ -88,21 +94,26 @@ export function useMission(place: MissionPlace, { toasts, clip, checkWidgetOffer
       checkWidgetOffer();
     };
     const sending = { queryClient, since: phaseStart.current, onCounted };
-    const outcome = await (phase === 'pre' ? sendFirstAnswers(place, sending) : sendSecondAnswers(place, sending));
+    const outcome = await (phase === 'pre' ? submitPre(place, sending) : submitComplete(place, sending));
     setSending(false);
     if (outcome === 'sent' && phase === 'pre') {
       setLastHint(null);
       startPhase();
     } else if (typeof outcome === 'object' && 'restart' in outcome) {
-      if (current().nodeId !== place.nodeId) return;
-      current().reset();
-      current().clearDraftAttempt();
-      if (!isHere.current) return;
-      showAlert(t(`path.errors.${outcome.restart}`));
-      void begin();
+      restartAttempt(outcome.restart);
     } else {
       tellFailure(phase, outcome);
     }
+  };
+
+  /** The backend does not know the try any more: its answers are lost. */
+  const restartAttempt = (reason: PathErrorKey) => {
+    if (current().nodeId !== place.nodeId) return;
+    current().reset();
+    current().clearDraftAttempt();
+    if (!isHere.current) return;
+    showAlert(t(`path.errors.${reason}`));
+    void begin();
   };
 
   const tellFailure = (phase: Phase, outcome: AnswersSent) => {
@@ -134,7 +145,7 @@ export function useMission(place: MissionPlace, { toasts, clip, checkWidgetOffer
     mission.setStep(phase === 'pre' ? 'pre_answering' : 'post_answering');
   };
 
-  const answer = (phase: Phase) => {
+  const answerCurrent = (phase: Phase) => {
     const questions = questionsOf(phase);
     const question = questions[index];
     if (!question || selectedId === null) return;
@@ -187,7 +198,7 @@ export function useMission(place: MissionPlace, { toasts, clip, checkWidgetOffer
     select: setSelectedId,
     questionsOf,
     startQuestions,
-    answer,
+    answerCurrent,
     isHintBusy,
     lastHint,
     spendHint,

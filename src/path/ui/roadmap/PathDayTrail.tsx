@@ -17,7 +17,7 @@ import {
   type DayPoint,
   type Side,
 } from '@/path/model/roadmap/dayTrail';
-import { dayNodeState, PATH_NODE_SIZES } from '@/path/model/roadmap/trailNode';
+import { nodeState, PATH_NODE_SIZES } from '@/path/model/roadmap/trailNode';
 import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
 import { NokaBubble } from '@/path/ui/kit/NokaBubble';
 import { AppText } from '@/shell/kit/AppText';
@@ -174,7 +174,7 @@ const TrailDay = memo(function TrailDay(props: TrailDayProps) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
   const theme = usePathTheme();
-  const state = dayNodeState(day);
+  const state = nodeState(day);
   const half = (isCurrent ? PATH_NODE_SIZES.current : PATH_NODE_SIZES.base) / 2;
   const label = formatAppInteger(dayNumber(day.dayIndex), language);
   const title = t(isCurrent ? 'path.day.currentTitle' : 'path.day.dayTitle', { day: label });

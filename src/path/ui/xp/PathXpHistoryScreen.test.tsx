@@ -3,7 +3,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import type { ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { startHttpServer, type TestServer } from '@tests/httpServer';
-import type { XpLedgerEntry, XpLedgerPage } from '@/api/shapes/paths';
+import type { XpLedgerItem, XpLedgerPage } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/authStore';
 import { useNokLevel } from '@/mascot/data/useNokLevel';
 import appI18n from '@/shell/i18n/appI18n';
@@ -31,7 +31,7 @@ const TOTAL = 5 * PAGE;
 let server: TestServer;
 
 /** So many points a day, five entries each. */
-const entries = Array.from({ length: TOTAL }, (_, index): XpLedgerEntry => {
+const entries = Array.from({ length: TOTAL }, (_, index): XpLedgerItem => {
   const time = new Date();
   time.setHours(12, 0, 0, 0);
   time.setDate(time.getDate() - Math.floor(index / 5));

@@ -8,7 +8,7 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { XpLedgerEntry } from '@/api/shapes/paths';
+import type { XpLedgerItem } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/authStore';
 import { formatAppDate } from '@/core/text/dates';
 import { formatAppInteger } from '@/core/text/numbers';
@@ -189,7 +189,7 @@ const REASONS = {
 const isKnown = (reason: string): reason is keyof typeof REASONS => Object.hasOwn(REASONS, reason);
 
 interface XpRowProps {
-  entry: XpLedgerEntry;
+  entry: XpLedgerItem;
   isFirst: boolean;
   isLast: boolean;
 }

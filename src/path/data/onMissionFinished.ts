@@ -11,7 +11,7 @@ import { usePathMissionStore } from './pathMissionStore';
 import { usePathPrefsStore } from './pathPrefsStore';
 
 /** What follows when the backend has counted a mission. It runs to its end also when the learner has left the screen. */
-export async function finishMission(
+export async function onMissionFinished(
   place: MissionPlace,
   completion: MissionCompletion,
   { queryClient, onCounted }: { queryClient: QueryClient; onCounted: () => void },

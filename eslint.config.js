@@ -68,6 +68,10 @@ module.exports = defineConfig([
           selector: 'MemberExpression[object.name="Gesture"][property.name="Tap"]',
           message: "This takes a second quick tap for one that is meant: use tapGesture from '@/platform/tapGesture'.",
         },
+        {
+          selector: 'MethodDefinition[kind="method"][key.name=/^on[A-Z]/]',
+          message: 'Hooks take it without its object: make it a field that holds an arrow function.',
+        },
       ],
       '@typescript-eslint/no-restricted-imports': [
         'error',

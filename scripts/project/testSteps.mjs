@@ -43,8 +43,8 @@ export const steps = {
     ],
   },
   android: {
-    title: 'Android start',
-    cores: 3,
+    title: 'Android app',
+    cores: 4,
     commands: [exportAndroid(), node('--import', 'tsx', 'scripts/phone/check.mjs', ANDROID)],
   },
   unit: {

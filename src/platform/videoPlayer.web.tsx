@@ -151,7 +151,7 @@ class PagePlayer implements VideoPlayer {
   }
 
   /** Calls back once there is a picture to see. */
-  onFrame(listener: () => void): () => void {
+  readonly onFrame = (listener: () => void): (() => void) => {
     const { element } = this;
     let request = 0;
     const look = () => {
@@ -168,7 +168,7 @@ class PagePlayer implements VideoPlayer {
       stopLooking();
       cancelAnimationFrame(request);
     };
-  }
+  };
 
   release(): void {
     this.isReleased = true;

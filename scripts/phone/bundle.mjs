@@ -25,9 +25,12 @@ export function readBundle(folder) {
     file,
     script,
     modules,
-    /** The message, and the files in which it happened, innermost first. */
+    /** The message, and the files in which it happened, innermost first. Worklets bear the name of their file. */
     describe(error) {
-      const places = Array.from(String(error?.stack).matchAll(/bundle:(\d+)/g), ([, line]) => sourceOf(Number(line)));
+      const places = Array.from(
+        String(error?.stack).matchAll(/bundle:(\d+)|at (?:Object\.)?(\w+Tsx?\d+) /g),
+        ([, line, worklet]) => worklet ?? sourceOf(Number(line)),
+      );
       const [message] = String(error?.message ?? error).split('\n\n');
       return [message, ...new Set(places.filter(Boolean))].join('\n    ');
     },

@@ -13,7 +13,6 @@ let picture = 0;
 
 export async function baseline(): Promise<number> {
   const page = await openPage({ isNew: true });
-  await page.addInitScript('globalThis.__name = (named) => named'); // what compiled functions call
   await page.addInitScript(() => {
     const times = { text: 0, picture: 0 };
     Object.assign(globalThis, { times });

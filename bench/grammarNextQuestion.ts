@@ -1,8 +1,7 @@
 import type { Data } from '@/api/operations';
 import type { GrammarQuizItem, GrammarRoadmap } from '@/api/shapes/grammar';
-import { COOKIE_DOCUMENT } from '@/core/session/sessionKeys';
 import { learners } from '../backend/seed/learners';
-import { framesAfterTap, NAMING } from './support/framesAfterTap';
+import { framesAfterTap } from './support/framesAfterTap';
 import { inBrowser } from './support/inBrowser';
 import { ownApp } from './support/ownApp';
 
@@ -22,15 +21,7 @@ for (const act of (await read<GrammarRoadmap>('/api/v1/grammar/roadmap'))?.acts 
   }
 }
 
-const page = await openPage();
-const stored = {
-  [COOKIE_DOCUMENT]: JSON.stringify({ 'better-auth.session_token': { value: token, expires: null } }),
-  'app-preferences': JSON.stringify({ language: 'en' }),
-};
-await page.addInitScript((records) => {
-  for (const [key, record] of Object.entries(records)) localStorage.setItem(key, record);
-}, stored);
-await page.addInitScript(NAMING);
+const page = await openPage({ learner: 'fresh', preferences: { language: 'en' } });
 await page.goto('/smart-grammar');
 await page.getByRole('button', { name: 'Start review' }).click({ timeout: 60_000 });
 

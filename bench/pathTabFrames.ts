@@ -1,4 +1,3 @@
-import { learners } from '../backend/seed/learners';
 import { openSignedIn } from './support/playerPages';
 
 export const name =
@@ -9,7 +8,7 @@ export const rounds = 5;
 export const baseline = () => 1;
 
 export async function subject(): Promise<number> {
-  const page = await openSignedIn('/', learners.midway);
+  const page = await openSignedIn('/', 'midway');
   const tab = page.getByRole('button', { name: /^(مسیر|Path)/ });
   await tab.waitFor();
   await page.waitForTimeout(4_000);

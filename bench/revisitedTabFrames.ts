@@ -1,21 +1,10 @@
-import { COOKIE_DOCUMENT } from '@/core/session/sessionKeys';
 import en from '@/shell/i18n/en.json';
-import { learners } from '../backend/seed/learners';
-import { framesAfterTap, NAMING } from './support/framesAfterTap';
+import { framesAfterTap } from './support/framesAfterTap';
 import { inBrowser } from './support/inBrowser';
 import { ownApp } from './support/ownApp';
 
-const { backend, openPage } = await inBrowser(ownApp());
-const value = await backend.signIn(learners.midway.email);
-const page = await openPage();
-await page.addInitScript(
-  ([key, cookie]) => {
-    localStorage.setItem(key, cookie);
-    localStorage.setItem('app-preferences', JSON.stringify({ language: 'en' }));
-  },
-  [COOKIE_DOCUMENT, JSON.stringify({ 'better-auth.session_token': { value, expires: null } })] as const,
-);
-await page.addInitScript(NAMING);
+const { openPage } = await inBrowser(ownApp());
+const page = await openPage({ learner: 'midway', preferences: { language: 'en' } });
 await page.goto('/library');
 await page.getByText(en.library.title).waitFor();
 await page.waitForTimeout(1_000);

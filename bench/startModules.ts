@@ -15,7 +15,7 @@ declare global {
 
 async function countedIn(folder: string): Promise<ModuleRun[]> {
   const { withPage } = await inBrowser(folder);
-  return withPage(async (page) => {
+  return withPage({}, async (page) => {
     await page.addInitScript({ path: join(import.meta.dirname, 'support/watchModules.js') });
     await page.goto('/');
     const run = await page.waitForFunction(() => globalThis.modulesBeforeText);

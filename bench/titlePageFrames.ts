@@ -1,6 +1,6 @@
 import type { HomeFeedResponse } from '@/api/shapes/feeds';
 import { pickLocalized } from '@/core/text/localizedText';
-import { framesAfterTap, NAMING } from './support/framesAfterTap';
+import { framesAfterTap } from './support/framesAfterTap';
 import { inBrowser } from './support/inBrowser';
 import { ownApp } from './support/ownApp';
 
@@ -10,9 +10,7 @@ const film = feed.sections.flatMap(({ items }) => items).find(({ kind }) => kind
 const title = pickLocalized(film.title, 'en');
 // What is known of a film has to do until its details have come.
 await backend.control('POST', 'faults', { path: '/api/v1/videos/:id/details', delayMs: 1500 });
-const page = await openPage();
-await page.addInitScript(NAMING);
-await page.addInitScript(() => localStorage.setItem('app-preferences', JSON.stringify({ language: 'en' })));
+const page = await openPage({ preferences: { language: 'en' } });
 await page.goto('/');
 const card = page.getByRole('button', { name: title }).first();
 await card.scrollIntoViewIfNeeded();

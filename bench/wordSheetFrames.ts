@@ -1,17 +1,9 @@
-import { COOKIE_DOCUMENT } from '@/core/session/sessionKeys';
 import { videoNamed } from '../backend/content/catalog';
-import { learners } from '../backend/seed/learners';
 import { inBrowser } from './support/inBrowser';
 import { ownApp } from './support/ownApp';
 
-const { backend, openPage } = await inBrowser(ownApp());
-const value = await backend.signIn(learners.midway.email);
-const page = await openPage();
-await page.addInitScript(([key, cookie]) => localStorage.setItem(key, cookie), [
-  COOKIE_DOCUMENT,
-  JSON.stringify({ 'better-auth.session_token': { value, expires: null } }),
-] as const);
-await page.addInitScript('globalThis.__name = (named) => named'); // what compiled functions call
+const { openPage } = await inBrowser(ownApp());
+const page = await openPage({ learner: 'midway' });
 await page.goto(`/media/player/${videoNamed('the-crooked-spoon-s1e1').id}?startAt=12`);
 const word = page.getByText('five', { exact: true });
 await word.waitFor();

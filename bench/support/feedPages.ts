@@ -27,7 +27,7 @@ await backend.control('POST', 'faults', { path: '/api/v1/home/feed', status: 200
 
 /** Runs a task on the home tab with a long feed, on a processor slowed down four times. */
 export const withLongFeed = <Result>(task: (page: Page) => Promise<Result>): Promise<Result> =>
-  withPage(async (page) => {
+  withPage({}, async (page) => {
     await page.goto('/');
     await page.getByText('Rail 0').waitFor();
     await page.waitForTimeout(2000);

@@ -1,8 +1,5 @@
 import type { JSHandle, Locator, Page } from 'playwright-core';
 
-/** For functions that are sent to a page: the compiled ones call it. */
-export const NAMING = 'globalThis.__name = (named) => named';
-
 /** Counts the frames from a tap until one shows what is looked for, with a processor slowed down four times. */
 export async function framesAfterTap(page: Page, target: Locator, isThere: JSHandle<() => boolean>): Promise<number> {
   const session = await page.context().newCDPSession(page);

@@ -1,8 +1,5 @@
 import type { Page } from 'playwright-core';
-import { COOKIE_DOCUMENT } from '@/core/session/sessionKeys';
 import en from '@/shell/i18n/en.json';
-import { learners } from '../../backend/seed/learners';
-import { NAMING } from './framesAfterTap';
 import { inBrowser } from './inBrowser';
 import { ownApp } from './ownApp';
 
@@ -13,19 +10,9 @@ const { backend, withPage } = await inBrowser(ownApp());
  * down four times, and runs a task on it. `ms` is the time from the tap until today's step is drawn.
  */
 export const withMap = (steps: number, task: (page: Page, ms: number) => Promise<number>): Promise<number> =>
-  withPage(async (page) => {
+  withPage({ learner: 'midway', preferences: { language: 'en' } }, async (page) => {
     const half = Math.floor(steps / 2);
     await backend.control('PUT', 'path-scenario', { track: 20, dayCount: steps, currentDayIndex: half, doneToday: 0 });
-    const value = await backend.signIn(learners.midway.email);
-    const cookie = JSON.stringify({ 'better-auth.session_token': { value, expires: null } });
-    await page.addInitScript(NAMING);
-    await page.addInitScript(
-      ([key, text]) => {
-        localStorage.setItem(key, text);
-        localStorage.setItem('app-preferences', JSON.stringify({ language: 'en' }));
-      },
-      [COOKIE_DOCUMENT, cookie] as const,
-    );
     await page.goto('/path');
     const way = page.getByRole('button', { name: en.path.day.openRoadmap });
     await way.scrollIntoViewIfNeeded();

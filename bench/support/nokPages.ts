@@ -6,7 +6,7 @@ const { withPage } = await inBrowser(measuringApp());
 
 /** Runs a task on a page of the web build that shows so many Noks, once they have settled. */
 export const withNoks = <Result>(count: number, task: (page: Page) => Promise<Result>): Promise<Result> =>
-  withPage(async (page) => {
+  withPage({}, async (page) => {
     await page.goto(`/nok?count=${count}`);
     await page.waitForFunction(() => 'mountHead' in globalThis);
     await page.waitForTimeout(4000);

@@ -1,8 +1,6 @@
 import type { Data } from '@/api/operations';
 import type { PathsHome } from '@/api/shapes/paths';
-import { COOKIE_DOCUMENT } from '@/core/session/sessionKeys';
 import { learners } from '../../backend/seed/learners';
-import { NAMING } from './framesAfterTap';
 import { inBrowser } from './inBrowser';
 import { ownApp } from './ownApp';
 
@@ -15,18 +13,8 @@ export async function openPathPage() {
   const { data } = (await backend.ask<Data<PathsHome>>('GET', '/api/v1/paths/home', undefined, token)).body;
   const items = data?.todayDay?.items ?? [];
   const place = `challengeId=${data?.activeChallenge?.id}&dayIndex=0`;
-
-  const page = await openPage();
-  const stored = {
-    [COOKIE_DOCUMENT]: JSON.stringify({ 'better-auth.session_token': { value: token, expires: null } }),
-    'app-preferences': JSON.stringify({ language: 'en' }),
-  };
-  await page.addInitScript((records) => {
-    for (const [key, record] of Object.entries(records)) localStorage.setItem(key, record);
-  }, stored);
-  await page.addInitScript(NAMING);
   return {
-    page,
+    page: await openPage({ learner: 'midway', preferences: { language: 'en' } }),
     mission: `/path-mission?nodeId=${items.find(({ nodeId }) => nodeId)?.nodeId}&${place}`,
     lesson: `/path-grammar?itemId=${items.find(({ grammar }) => grammar)?.id}&${place}`,
   };

@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core';
-import { COOKIE_DOCUMENT } from '@/core/session/sessionKeys';
 import { videoNamed } from '../../backend/content/catalog';
-import { learners } from '../../backend/seed/learners';
+import type { learners } from '../../backend/seed/learners';
 import { inBrowser } from './inBrowser';
 import { ownApp } from './ownApp';
 
@@ -10,16 +9,9 @@ const { backend, openPage } = await inBrowser(ownApp());
 export const film = videoNamed('a-cake-for-number-nine');
 export const streamAddress = `${backend.address}/noka/${film.hlsUrl}`;
 
-/** What functions call that were compiled for this run. */
-const NAMING = 'globalThis.__name = (named) => named';
-
 /** A page at an address of the app, in a new browser profile where a learner is signed in. */
-export async function openSignedIn(address: string, { email } = learners.fresh as { email: string }): Promise<Page> {
-  const value = await backend.signIn(email);
-  const cookie = JSON.stringify({ 'better-auth.session_token': { value, expires: null } });
-  const page = await openPage();
-  await page.addInitScript(NAMING);
-  await page.addInitScript(([key, text]) => localStorage.setItem(key, text), [COOKIE_DOCUMENT, cookie] as const);
+export async function openSignedIn(address: string, learner: keyof typeof learners = 'fresh'): Promise<Page> {
+  const page = await openPage({ learner });
   await page.goto(address);
   return page;
 }
@@ -27,7 +19,6 @@ export async function openSignedIn(address: string, { email } = learners.fresh a
 /** A page of the same backend that holds nothing of the app. */
 export async function openBlank(): Promise<Page> {
   const page = await openPage();
-  await page.addInitScript(NAMING);
   await page.goto('/noka/app-config.json');
   return page;
 }

@@ -1,21 +1,6 @@
 import { test as base, expect } from '@playwright/test';
-import { COOKIE_DOCUMENT } from '@/core/session/sessionKeys';
-import type { useAppStore } from '@/shell/preferences/appStore';
-import { learners } from '../../backend/seed/learners';
 import { TestBackend } from '../../backend/testing';
-
-interface Device {
-  /** Who is signed in; nobody when not given. */
-  learner?: keyof typeof learners;
-  /** What was chosen earlier, in place of the defaults. */
-  preferences?: Partial<ReturnType<typeof useAppStore.getState>>;
-  /** Other records on the device, by their key. */
-  stored?: Record<string, string>;
-  /** The first run is still to come; else it is done. */
-  isNew?: boolean;
-  /** The widget is offered after the next review or mission; else the learner has had the offer. */
-  offersWidget?: boolean;
-}
+import { type Device, storageOf } from './device';
 
 interface Journey {
   /** The journey's own backend. `backend.control` turns its switches and reads its logs (see `backend/README.md`). */
@@ -36,17 +21,8 @@ export const journey = base.extend<Journey & { faults: string[] }>({
   baseURL: ({ backend }, use) => use(backend.address),
 
   open: ({ context, page, backend }, use) =>
-    use(async (address, { learner, preferences, stored: others, isNew, offersWidget } = {}) => {
-      const stored: Record<string, string> = { ...others };
-      if (!isNew) stored['onboarding-state'] = JSON.stringify({ status: 'completed' });
-      if (!offersWidget) stored['noka-widget-prompt'] = JSON.stringify({ status: 'done' });
-      if (preferences) stored['app-preferences'] = JSON.stringify(preferences);
-      if (learner) {
-        const value = await backend.signIn(learners[learner].email);
-        stored[COOKIE_DOCUMENT] = JSON.stringify({ 'better-auth.session_token': { value, expires: null } });
-      }
-      const localStorage = Object.entries(stored).map(([name, value]) => ({ name, value }));
-      await context.setStorageState({ cookies: [], origins: [{ origin: backend.address, localStorage }] });
+    use(async (address, device = {}) => {
+      await context.setStorageState(await storageOf(backend, device));
       await page.goto(address);
     }),
 

@@ -37,7 +37,7 @@ export function path(texts: TemplateStringsArray, ...values: PathValue[]): strin
   return String.raw({ raw: texts }, ...values.map(toSegment));
 }
 
-function toSegment(value: PathValue): string {
+export function toSegment(value: PathValue): string {
   const segment = encodeURIComponent(value);
   // "." and ".." would walk through the path even in their encoded form, so they are encoded twice.
   return /^\.{1,2}$/.test(segment) ? segment.replaceAll('.', '%252E') : segment;

@@ -18,7 +18,18 @@ import type { PostApiV1AdminVideosImportBodyStatus } from '@/api/model/postApiV1
 import type { PostApiV1AdminVideosUploadBodyStatus } from '@/api/model/postApiV1AdminVideosUploadBodyStatus';
 import type { FilePart } from '@/platform/filePart';
 import type { FeedbackRequest, PasswordChangeRequest, ProfileUpdateRequest } from './shapes/account';
-import type { AiExplainRequest, AiExplainResult, AiUsage } from './shapes/ai';
+import type {
+  ActiveWordCheck,
+  ActiveWordCheckRequest,
+  ActiveWordPrompt,
+  ActiveWordPromptsRequest,
+  AiExplainRequest,
+  AiExplainResult,
+  AiTranslateRequest,
+  AiTranslateResponse,
+  AiUsage,
+  TranscriptionRequest,
+} from './shapes/ai';
 import type {
   CatalogSeries,
   CatalogVideo,
@@ -38,7 +49,25 @@ import type {
   FlashcardReviewRequest,
   FlashcardUpdateRequest,
 } from './shapes/flashcards';
-import type { ConceptProgressRequest, GrammarConceptDetail, GrammarRoadmap, VideoGrammar } from './shapes/grammar';
+import type {
+  ConceptProgressRequest,
+  GrammarConceptDetail,
+  GrammarQuizItem,
+  GrammarRoadmap,
+  VideoGrammar,
+} from './shapes/grammar';
+import type {
+  AttemptCompleteRequest,
+  AttemptHintRequest,
+  AttemptPreRequest,
+  AttemptSyncResult,
+  MissionAttempt,
+  MissionCompletion,
+  MissionHint,
+  MissionPreResult,
+  NodeAttemptRequest,
+  PathAttemptQueueItem,
+} from './shapes/missions';
 import type { FcmTokenRequest, InboxNotification, NotificationPrefs } from './shapes/notifications';
 import type {
   ChallengeDayList,
@@ -71,7 +100,7 @@ export type Page = { page?: number; limit?: number };
 export type AdminReply<TMode, TMessage> = { data: { mode: TMode }; message: TMessage };
 
 /**
- * Every endpoint of the backend, by tag: `npx tsx scripts/api/generate.ts` makes a file of bindings from each tag.
+ * The endpoints that have bindings, by tag: `npx tsx scripts/api/generate.ts` makes a file of bindings from each tag.
  * `params` are query parameters, `body` is sent as JSON and `form` as a multipart form with its fields in this order.
  * `object` and `unknown` stand where nothing in the app builds or reads the content.
  */
@@ -211,10 +240,10 @@ export interface Operations {
     };
     'GET /api/v1/challenges/{id}/roadmap': { reply: Data<ChallengeRoadmap> };
     'POST /api/v1/challenges/{id}/start': { reply: unknown };
-    'POST /api/v1/nodes/{id}/attempts': { body: object; reply: unknown };
-    'POST /api/v1/attempts/{id}/pre': { body: object; reply: unknown };
-    'POST /api/v1/attempts/{id}/complete': { body: object; reply: unknown };
-    'POST /api/v1/attempts/sync': { body: object; reply: unknown };
+    'POST /api/v1/nodes/{id}/attempts': { body: NodeAttemptRequest; reply: Data<MissionAttempt> };
+    'POST /api/v1/attempts/{id}/pre': { body: AttemptPreRequest; reply: Data<MissionPreResult> };
+    'POST /api/v1/attempts/{id}/complete': { body: AttemptCompleteRequest; reply: Data<MissionCompletion> };
+    'POST /api/v1/attempts/sync': { body: { items: PathAttemptQueueItem[] }; reply: Data<AttemptSyncResult> };
     'GET /api/v1/me/xp': { params: Page; reply: Data<XpLedgerPage> };
   };
 
@@ -327,3 +356,36 @@ export interface Operations {
     'POST /api/v1/uploads': { form: { file?: FilePart }; reply: Data<{ key: string }> };
   };
 }
+
+/** The endpoints without bindings: `sendRequest` asks for them. */
+export interface PlainOperations {
+  'POST /api/v1/ai/active-words/check': { body: ActiveWordCheckRequest; reply: Data<ActiveWordCheck> };
+  'POST /api/v1/ai/active-words/prompts': {
+    body: ActiveWordPromptsRequest;
+    reply: Data<{ items: ActiveWordPrompt[] }>;
+  };
+  /** Sent piece by piece as it is written, or whole. */
+  'POST /api/v1/ai/explain/stream': { body: AiExplainRequest; reply: Data<AiExplainResult> };
+  'POST /api/v1/ai/speech/transcribe': { body: TranscriptionRequest; reply: Data<{ text: string }> };
+  'POST /api/v1/ai/translate': { body: AiTranslateRequest; reply: AiTranslateResponse };
+  'POST /api/v1/attempts/{id}/hints': { body: AttemptHintRequest; reply: Data<MissionHint> };
+  'POST /api/v1/auth/player-link': { body: { challenge: string }; reply: Data<{ code: string }> };
+  'GET /api/v1/grammar/concepts/{conceptKey}/quiz': {
+    params: { limit: number };
+    reply: Data<{ items: GrammarQuizItem[] }>;
+  };
+  'POST /api/v1/institutes/{code}/attribute': { body: object; reply: unknown };
+  'POST /api/v1/me/notifications/opened': { body: { qid: string }; reply: unknown };
+  'GET /api/v1/nok-prompts/current': { params: { placement: string }; reply: Data<unknown> };
+  'POST /api/v1/nok-prompts/{id}/events': { body: { type: 'shown' | 'clicked' | 'dismissed' }; reply: unknown };
+  'GET /api/v1/ping': { reply: unknown };
+}
+
+type Family = Operations[keyof Operations] | PlainOperations;
+
+/** "GET /api/v1/home/feed" and all others. */
+export type Endpoint = Family extends infer Each ? (Each extends unknown ? keyof Each : never) : never;
+
+export type OperationOf<Name extends Endpoint> = Extract<Family, Record<Name, unknown>>[Name];
+
+export type ReplyOf<Name extends Endpoint> = OperationOf<Name> extends { reply: infer Reply } ? Reply : never;

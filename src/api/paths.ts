@@ -14,6 +14,16 @@ import {
 } from './bindings';
 import type { Data, Page } from './operations';
 import type {
+  AttemptCompleteRequest,
+  AttemptPreRequest,
+  AttemptSyncResult,
+  MissionAttempt,
+  MissionCompletion,
+  MissionPreResult,
+  NodeAttemptRequest,
+  PathAttemptQueueItem,
+} from './shapes/missions';
+import type {
   ChallengeDayList,
   ChallengeDayReply,
   ChallengeDetail,
@@ -208,8 +218,8 @@ export const getPostApiV1ChallengesIdStartMutationOptions = mutationOptionsOf(
 export const usePostApiV1ChallengesIdStart = mutationHookOf(getPostApiV1ChallengesIdStartMutationOptions);
 
 /** POST /api/v1/nodes/{id}/attempts */
-export const postApiV1NodesIdAttempts = (id: PathValue, data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({
+export const postApiV1NodesIdAttempts = (id: PathValue, data: NodeAttemptRequest, signal?: AbortSignal) =>
+  customInstance<Data<MissionAttempt>>({
     url: path`/api/v1/nodes/${id}/attempts`,
     method: 'POST',
     data,
@@ -218,22 +228,28 @@ export const postApiV1NodesIdAttempts = (id: PathValue, data: object, signal?: A
   });
 export const getPostApiV1NodesIdAttemptsMutationOptions = mutationOptionsOf(
   'postApiV1NodesIdAttempts',
-  ({ id, data }: { id: PathValue; data: object }) => postApiV1NodesIdAttempts(id, data),
+  ({ id, data }: { id: PathValue; data: NodeAttemptRequest }) => postApiV1NodesIdAttempts(id, data),
 );
 export const usePostApiV1NodesIdAttempts = mutationHookOf(getPostApiV1NodesIdAttemptsMutationOptions);
 
 /** POST /api/v1/attempts/{id}/pre */
-export const postApiV1AttemptsIdPre = (id: PathValue, data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/attempts/${id}/pre`, method: 'POST', data, headers: JSON_BODY, signal });
+export const postApiV1AttemptsIdPre = (id: PathValue, data: AttemptPreRequest, signal?: AbortSignal) =>
+  customInstance<Data<MissionPreResult>>({
+    url: path`/api/v1/attempts/${id}/pre`,
+    method: 'POST',
+    data,
+    headers: JSON_BODY,
+    signal,
+  });
 export const getPostApiV1AttemptsIdPreMutationOptions = mutationOptionsOf(
   'postApiV1AttemptsIdPre',
-  ({ id, data }: { id: PathValue; data: object }) => postApiV1AttemptsIdPre(id, data),
+  ({ id, data }: { id: PathValue; data: AttemptPreRequest }) => postApiV1AttemptsIdPre(id, data),
 );
 export const usePostApiV1AttemptsIdPre = mutationHookOf(getPostApiV1AttemptsIdPreMutationOptions);
 
 /** POST /api/v1/attempts/{id}/complete */
-export const postApiV1AttemptsIdComplete = (id: PathValue, data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({
+export const postApiV1AttemptsIdComplete = (id: PathValue, data: AttemptCompleteRequest, signal?: AbortSignal) =>
+  customInstance<Data<MissionCompletion>>({
     url: path`/api/v1/attempts/${id}/complete`,
     method: 'POST',
     data,
@@ -242,16 +258,22 @@ export const postApiV1AttemptsIdComplete = (id: PathValue, data: object, signal?
   });
 export const getPostApiV1AttemptsIdCompleteMutationOptions = mutationOptionsOf(
   'postApiV1AttemptsIdComplete',
-  ({ id, data }: { id: PathValue; data: object }) => postApiV1AttemptsIdComplete(id, data),
+  ({ id, data }: { id: PathValue; data: AttemptCompleteRequest }) => postApiV1AttemptsIdComplete(id, data),
 );
 export const usePostApiV1AttemptsIdComplete = mutationHookOf(getPostApiV1AttemptsIdCompleteMutationOptions);
 
 /** POST /api/v1/attempts/sync */
-export const postApiV1AttemptsSync = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/attempts/sync', method: 'POST', data, headers: JSON_BODY, signal });
+export const postApiV1AttemptsSync = (data: { items: PathAttemptQueueItem[] }, signal?: AbortSignal) =>
+  customInstance<Data<AttemptSyncResult>>({
+    url: '/api/v1/attempts/sync',
+    method: 'POST',
+    data,
+    headers: JSON_BODY,
+    signal,
+  });
 export const getPostApiV1AttemptsSyncMutationOptions = mutationOptionsOf(
   'postApiV1AttemptsSync',
-  ({ data }: { data: object }) => postApiV1AttemptsSync(data),
+  ({ data }: { data: { items: PathAttemptQueueItem[] } }) => postApiV1AttemptsSync(data),
 );
 export const usePostApiV1AttemptsSync = mutationHookOf(getPostApiV1AttemptsSyncMutationOptions);
 

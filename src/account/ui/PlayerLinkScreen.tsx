@@ -7,7 +7,8 @@ import { ActivityIndicator, View } from 'react-native';
 import { openInRaziVidove, raziVidoveAnalytics } from '@/account/data/siblingPlayer';
 import { isPlayerLinkRequest, playerAuthReturnLink } from '@/account/model/playerLink';
 import { useAuthStore } from '@/core/authStore';
-import { HttpError, customInstance } from '@/core/http/customInstance';
+import { sendRequest } from '@/api/sendRequest';
+import { HttpError } from '@/core/http/customInstance';
 import { AppText } from '@/shell/kit/AppText';
 import { Emblem } from '@/shell/kit/Emblem';
 import { IconButton } from '@/shell/kit/IconButton';
@@ -144,8 +145,7 @@ const Message = ({ title, text }: { title: string; text: string }) => (
 const Buttons = ({ children }: { children: React.ReactNode }) => <View className="gap-2 self-stretch">{children}</View>;
 
 async function requestCode(challenge: string): Promise<string> {
-  const request = { url: '/api/v1/auth/player-link', method: 'POST', data: { challenge } };
-  const reply = await customInstance<{ data?: { code?: string } } | null>(request);
+  const reply = await sendRequest('POST /api/v1/auth/player-link', { data: { challenge } });
   if (!reply?.data?.code) throw new Error('The answer has no code');
   return reply.data.code;
 }

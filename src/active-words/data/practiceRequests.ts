@@ -1,12 +1,10 @@
-import { JSON_BODY } from '@/api/bindings';
-import type { Data } from '@/api/operations';
+import { sendRequest } from '@/api/sendRequest';
 import type {
   ActiveWordCheck,
   ActiveWordCheckRequest,
   ActiveWordPrompt,
   ActiveWordPromptsRequest,
 } from '@/api/shapes/ai';
-import { customInstance } from '@/core/http/customInstance';
 
 const PROMPTS_TIMEOUT_MS = 45_000;
 const CHECK_TIMEOUT_MS = 25_000;
@@ -24,15 +22,16 @@ export async function fetchActiveWordPrompts(
   words: ActiveWordPromptsRequest['words'],
   variant: number,
 ): Promise<ActiveWordPrompt[]> {
-  const { data } = await post<{ items: ActiveWordPrompt[] }>('prompts', PROMPTS_TIMEOUT_MS, {
+  const data: ActiveWordPromptsRequest = {
     words: words.slice(0, MOST_WORDS).map(({ word, meaning_fa, context_en }) => ({
       word: word.trim().slice(0, LONGEST.word),
       meaning_fa: clip(meaning_fa, LONGEST.meaning),
       context_en: clip(context_en, LONGEST.context),
     })),
     variant,
-  } satisfies ActiveWordPromptsRequest);
-  const items: Partial<ActiveWordPrompt>[] = Array.isArray(data?.items) ? data.items : [];
+  };
+  const reply = await sendRequest('POST /api/v1/ai/active-words/prompts', { data }, { timeout: PROMPTS_TIMEOUT_MS });
+  const items: Partial<ActiveWordPrompt>[] = Array.isArray(reply.data?.items) ? reply.data.items : [];
   return items.flatMap(({ word, situation_fa, question_en }) =>
     word && situation_fa && question_en ? [{ word, situation_fa, question_en }] : [],
   );
@@ -41,7 +40,7 @@ export async function fetchActiveWordPrompts(
 /** What a teacher would say of an answer. It fails with 429 when the learner's checks of the day are used up. */
 export async function checkActiveWordAnswer(request: ActiveWordCheckRequest): Promise<ActiveWordCheck> {
   const { word, meaning_fa, task, prompt, answer, input, extra_words = [] } = request;
-  const { data } = await post<ActiveWordCheck>('check', CHECK_TIMEOUT_MS, {
+  const data: ActiveWordCheckRequest = {
     word: word.trim().slice(0, LONGEST.word),
     meaning_fa: clip(meaning_fa, LONGEST.meaning),
     task,
@@ -49,23 +48,16 @@ export async function checkActiveWordAnswer(request: ActiveWordCheckRequest): Pr
     answer: answer.trim().slice(0, LONGEST.answer),
     input,
     extra_words: extra_words.length > 0 ? extra_words.slice(0, MOST_EXTRA_WORDS) : undefined,
-  } satisfies ActiveWordCheckRequest);
-  if (!data?.verdict || !VERDICTS.includes(data.verdict)) throw new Error('The reply holds no verdict');
+  };
+  const reply = await sendRequest('POST /api/v1/ai/active-words/check', { data }, { timeout: CHECK_TIMEOUT_MS });
+  const check: Partial<ActiveWordCheck> = reply.data ?? {};
+  if (!check.verdict || !VERDICTS.includes(check.verdict)) throw new Error('The reply holds no verdict');
   return {
-    verdict: data.verdict,
-    used_word: data.used_word === true,
-    corrected_en: data.corrected_en || null,
-    natural_en: data.natural_en ?? '',
-    feedback_fa: data.feedback_fa ?? '',
-    notes: Array.isArray(data.notes) ? data.notes : [],
+    verdict: check.verdict,
+    used_word: check.used_word === true,
+    corrected_en: check.corrected_en || null,
+    natural_en: check.natural_en ?? '',
+    feedback_fa: check.feedback_fa ?? '',
+    notes: Array.isArray(check.notes) ? check.notes : [],
   };
 }
-
-const post = <T>(path: string, timeout: number, data: object) =>
-  customInstance<Data<Partial<T>>>({
-    url: `/api/v1/ai/active-words/${path}`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    timeout,
-  });

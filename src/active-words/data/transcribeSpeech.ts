@@ -1,6 +1,4 @@
-import { JSON_BODY } from '@/api/bindings';
-import type { Data } from '@/api/operations';
-import { customInstance } from '@/core/http/customInstance';
+import { sendRequest } from '@/api/sendRequest';
 
 interface Speech {
   audioBase64: string;
@@ -13,13 +11,8 @@ const TIMEOUT_MS = 30_000;
 
 /** Has the backend write down what a recording says. It fails with 403 when the learner's allowance is used up. */
 export async function transcribeSpeech({ audioBase64, format, hintWords }: Speech): Promise<string> {
-  const { data } = await customInstance<Data<{ text: string }>>({
-    url: '/api/v1/ai/speech/transcribe',
-    method: 'POST',
-    data: { audio_base64: audioBase64, format, hint_words: hintWords },
-    headers: JSON_BODY,
-    timeout: TIMEOUT_MS,
-  });
+  const request = { audio_base64: audioBase64, format, hint_words: hintWords };
+  const { data } = await sendRequest('POST /api/v1/ai/speech/transcribe', { data: request }, { timeout: TIMEOUT_MS });
   if (typeof data?.text !== 'string') throw new Error('The reply holds no text');
   return data.text;
 }

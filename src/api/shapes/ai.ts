@@ -84,3 +84,10 @@ export interface ActiveWordCheckNote {
   to: string;
   why_fa: string;
 }
+
+export interface TranscriptionRequest {
+  audio_base64: string;
+  /** The container: "wav", "aac", "webm" … */
+  format: string;
+  hint_words: readonly string[];
+}

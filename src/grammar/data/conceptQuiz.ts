@@ -1,8 +1,6 @@
 import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
-import { path } from '@/api/bindings';
-import type { Data } from '@/api/operations';
+import { sendRequest } from '@/api/sendRequest';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
-import { customInstance } from '@/core/http/customInstance';
 
 const MOST_ITEMS = 20;
 
@@ -33,10 +31,7 @@ const quizOptions = (conceptKey: string) =>
 
 /** Without the query's signal: what a screen no longer waits for is there for the next one. */
 async function fetchGrammarConceptQuiz(conceptKey: string): Promise<{ items: GrammarQuizItem[] }> {
-  const reply = await customInstance<Data<{ items?: GrammarQuizItem[] | null }>>({
-    url: path`/api/v1/grammar/concepts/${conceptKey}/quiz`,
-    method: 'GET',
-    params: { limit: MOST_ITEMS },
-  });
+  const variables = { conceptKey, params: { limit: MOST_ITEMS } };
+  const reply = await sendRequest('GET /api/v1/grammar/concepts/{conceptKey}/quiz', variables);
   return { items: reply?.data?.items ?? [] };
 }

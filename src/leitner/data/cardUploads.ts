@@ -1,8 +1,8 @@
-import { path } from '@/api/bindings';
 import { postApiV1MeFlashcards } from '@/api/flashcards';
+import { sendRequest } from '@/api/sendRequest';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { useAuthStore } from '@/core/authStore';
-import { customInstance, HttpError } from '@/core/http/customInstance';
+import { HttpError } from '@/core/http/customInstance';
 import type { Db } from '@/platform/databaseTypes';
 import { getLeitnerWordsByIds, getPendingDeletions } from './leitnerReads';
 import { forgetDeletion, nameDeletedCard, updateLeitnerWordSyncState } from './leitnerWrites';
@@ -89,7 +89,7 @@ export async function sendDeletions(db: Db, learner: string | null, wordKey: str
 function deleteRemoteCard(id: string, deletedAt: string | null): Promise<unknown> {
   const seconds = deletedAt ? Math.floor((Date.now() - Date.parse(deletedAt)) / 1_000) : 0;
   const headers = seconds > 0 ? { 'X-Action-Age': String(seconds) } : undefined;
-  return customInstance({ url: path`/api/v1/me/flashcards/${id}`, method: 'DELETE', headers });
+  return sendRequest('DELETE /api/v1/me/flashcards/{id}', { id }, { headers });
 }
 
 /** The status of an answer that will always be the same; null when another try may end otherwise. */

@@ -94,7 +94,7 @@ export const getPendingReviewSyncRows = (db: Db) =>
   read<LeitnerWordRow>(db, `${SELECT} WHERE needs_review_sync = 1 ORDER BY rowid`, []);
 
 export interface Grade {
-  quality: number | null;
+  quality: number;
   reviewedAt: string | null;
 }
 
@@ -107,7 +107,7 @@ export const getPendingGrades = (db: Db, cardId: string) =>
        FROM leitner_earlier_grades WHERE card_id = ?
        UNION ALL
        SELECT 1, 0, last_review_quality, last_reviewed_at FROM leitner_words WHERE id = ? AND needs_review_sync = 1
-     ) ORDER BY isLatest, number`,
+     ) WHERE quality IS NOT NULL ORDER BY isLatest, number`,
     [cardId, cardId],
   );
 

@@ -3,9 +3,8 @@ import { create } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import { getApiV1MeFlashcards } from '@/api/flashcards';
-import { JSON_BODY, path } from '@/api/bindings';
+import { sendRequest } from '@/api/sendRequest';
 import { useAuthStore, type AuthState } from '@/core/authStore';
-import { customInstance } from '@/core/http/customInstance';
 import { logger } from '@/core/logger';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
 import { onAppStateChange } from '@/platform/appState';
@@ -262,15 +261,15 @@ async function syncPendingReviews(db: Db, learner: string | null): Promise<numbe
   let count = 0;
   for (const card of await getPendingReviewSyncRows(db)) {
     const serverId = getRemoteFlashcardId(card);
-    if (!serverId || card.last_review_quality === null) continue;
+    if (!serverId) continue;
     try {
       await inWordOrder(card.normalized_word, async () => {
         for (const { quality, reviewedAt } of await getPendingGrades(db, card.id)) {
           if (currentLearner() !== learner) return;
           // Whoever gets the same grade twice, because an answer was lost, knows it by this key.
-          const headers = { ...JSON_BODY, 'Idempotency-Key': `${serverId} ${reviewedAt}` };
-          const url = path`/api/v1/me/flashcards/${serverId}/review`;
-          await customInstance({ url, method: 'POST', data: { quality }, headers });
+          const headers = { 'Idempotency-Key': `${serverId} ${reviewedAt}` };
+          const variables = { id: serverId, data: { quality } };
+          await sendRequest('POST /api/v1/me/flashcards/{id}/review', variables, { headers });
           await markLeitnerReviewSynced(db, card.id, reviewedAt);
           count += 1;
         }

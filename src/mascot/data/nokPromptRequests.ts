@@ -1,4 +1,4 @@
-import { customInstance } from '@/core/http/customInstance';
+import { sendRequest } from '@/api/sendRequest';
 import { readNokPrompt, type NokPrompt } from '@/mascot/model/nokPrompt';
 import { useAppStore } from '@/shell/preferences/appStore';
 
@@ -7,23 +7,13 @@ export const nokPromptQueryKey = (placement: string) => [...nokPromptsQueryKey, 
 
 /** The prompt that the backend has for the learner at this placement, if any. */
 export async function fetchNokPrompt(placement: string, signal?: AbortSignal): Promise<NokPrompt | null> {
-  const answer = await customInstance<{ data?: unknown } | null>({
-    url: '/api/v1/nok-prompts/current',
-    method: 'GET',
-    params: { placement },
-    // A prompt comes in one language only.
-    headers: { 'Accept-Language': useAppStore.getState().language },
-    signal,
-  });
+  // A prompt comes in one language only.
+  const headers = { 'Accept-Language': useAppStore.getState().language };
+  const answer = await sendRequest('GET /api/v1/nok-prompts/current', { params: { placement } }, { headers, signal });
   return readNokPrompt(answer?.data);
 }
 
 /** Nothing waits for it, and a failure changes nothing. */
 export function reportNokPromptEvent(promptId: string, type: 'shown' | 'clicked' | 'dismissed'): void {
-  customInstance({
-    url: `/api/v1/nok-prompts/${encodeURIComponent(promptId)}/events`,
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    data: { type },
-  }).catch(() => undefined);
+  sendRequest('POST /api/v1/nok-prompts/{id}/events', { id: promptId, data: { type } }).catch(() => undefined);
 }

@@ -1,9 +1,9 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { putApiV1MeFcmToken } from '@/api/notifications';
+import { sendRequest } from '@/api/sendRequest';
 import { analytics } from '@/core/analytics';
 import { useAuthStore } from '@/core/authStore';
-import { customInstance } from '@/core/http/customInstance';
 import { logger } from '@/core/logger';
 import { BUILD_NUMBER, VERSION_NAME } from '@/platform/appInfo';
 import { onAppStateChange } from '@/platform/appState';
@@ -70,7 +70,7 @@ export async function unregisterFcmOnLogout(accessToken: string | null): Promise
   if (!accessToken) return;
   try {
     const headers = { Authorization: `Bearer ${accessToken}` };
-    await customInstance({ url: '/api/v1/me/fcm-token', method: 'DELETE', headers });
+    await sendRequest('DELETE /api/v1/me/fcm-token', {}, { headers });
   } catch (error) {
     logger.warn('fcm', 'Failed to clear FCM token on backend', error);
   }
@@ -177,7 +177,7 @@ async function subscribeFcmOpened({ onOpened, onLaunch }: OpenedListeners): Prom
 async function reportPushOpenedToBackend(qid: string | undefined): Promise<void> {
   if (!qid || !UUID.test(qid)) return;
   try {
-    await customInstance({ url: '/api/v1/me/notifications/opened', method: 'POST', data: { qid } });
+    await sendRequest('POST /api/v1/me/notifications/opened', { data: { qid } });
   } catch (error) {
     logger.warn('fcm', 'Failed to report push open', error);
   }

@@ -7,6 +7,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import {
+  getGetApiV1MeNotificationsQueryKey,
   useGetApiV1MeNotifications,
   usePatchApiV1MeNotificationsIdRead,
   usePatchApiV1MeNotificationsReadAll,
@@ -120,7 +121,7 @@ function Inbox() {
 function useMarkRead() {
   const queryClient = useQueryClient();
   const mutation = {
-    onSuccess: () => queryClient.invalidateQueries({ queryKey: ['/api/v1/me/notifications'] }),
+    onSuccess: () => queryClient.invalidateQueries({ queryKey: getGetApiV1MeNotificationsQueryKey() }),
   };
   const { mutate: markRead } = usePatchApiV1MeNotificationsIdRead({ mutation });
   const { mutate: markAllRead, isPending: isMarkingAll } = usePatchApiV1MeNotificationsReadAll({ mutation });

@@ -1,5 +1,5 @@
-import type { AiTranslateRequest, AiTranslateResponse } from '@/api/shapes/ai';
-import { customInstance } from '@/core/http/customInstance';
+import { sendRequest } from '@/api/sendRequest';
+import type { AiTranslateRequest } from '@/api/shapes/ai';
 import { logger } from '@/core/logger';
 import { lookupWordDetails } from '@/dictionary/data/lookupWord';
 import { useAppStore } from '@/shell/preferences/appStore';
@@ -56,10 +56,4 @@ async function lookUpLocally(text: string): Promise<HybridTranslationResult | nu
   };
 }
 
-const translateAiRequest = (data: AiTranslateRequest) =>
-  customInstance<AiTranslateResponse>({
-    url: '/api/v1/ai/translate',
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    data,
-  });
+const translateAiRequest = (data: AiTranslateRequest) => sendRequest('POST /api/v1/ai/translate', { data });

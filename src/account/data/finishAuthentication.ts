@@ -4,7 +4,7 @@ import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
 import type { AuthSession, SessionUser } from '@/core/authStore';
 import { openSession } from '@/core/session/openSession';
 import { pathPrefsLoaded, usePathPrefsStore } from '@/path/data/pathPrefsStore';
-import { PATH_ONBOARDING_HREF } from '@/path/model/pathOnboardingHref';
+import { PATH_ONBOARDING_HREF } from '@/path/model/pathHrefs';
 import { useOnboardingCoachStore } from '@/shell/coach/coachStore';
 import { useOnboardingStore } from '@/shell/onboarding/onboardingStore';
 import { useAppStore } from '@/shell/preferences/appStore';

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
+import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
 import { AppText } from '@/shell/kit/AppText';
-import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
 import { useColors } from '@/shell/theme/useColors';
 
 interface FeedSectionHeaderProps {

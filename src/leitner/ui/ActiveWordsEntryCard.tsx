@@ -8,7 +8,7 @@ import { activeWordsOverviewQuery, type ActiveWordsOverview } from '@/active-wor
 import { ACTIVE_UNLOCK_MASTERED, sessionWordCount } from '@/active-words/model/practiceRules';
 import { formatAppInteger } from '@/core/text/numbers';
 import { useUserDatabase } from '@/core/userDatabase';
-import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
+import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { useAppStore } from '@/shell/preferences/appStore';

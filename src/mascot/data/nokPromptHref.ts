@@ -1,6 +1,6 @@
 import type { Href } from 'expo-router';
 import type { NokPrompt } from '@/mascot/model/nokPrompt';
-import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
+import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
 
 /** Where a prompt leads; nothing when its target is unknown or incomplete. */
 export function hrefFor({ target: { kind, id } }: NokPrompt): Href | null {

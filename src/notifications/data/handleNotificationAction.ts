@@ -1,7 +1,6 @@
 import type { Href, ImperativeRouter } from 'expo-router';
 import { StartWatchSessionDtoSource } from '@/api/model/startWatchSessionDtoSource';
-import { ACADEMY_STACK_HREF, pathMissionHref } from '@/path/model/pathHrefs';
-import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
+import { ACADEMY_STACK_HREF, pathMissionHref, PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import { openUrl } from '@/platform/links';
 import { playerHref } from '@/player/model/playerHref';
 import { useAppStore } from '@/shell/preferences/appStore';

@@ -6,9 +6,8 @@ import {
   postApiV1ChallengesIdStart,
 } from '@/api/paths';
 import { putApiV1MeProfile } from '@/api/users';
-import { pathMissionHref, pathRoadmapHref } from '@/path/model/pathHrefs';
+import { pathMissionHref, pathRoadmapHref, PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import type { PathLevel } from '@/path/model/pathLevel';
-import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
 import { pathAnalytics } from './pathAnalytics';
 import { rememberCefrLevel, usePathPrefsStore } from './pathPrefsStore';
 

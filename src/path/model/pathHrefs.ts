@@ -1,6 +1,5 @@
-import { PATH_ONBOARDING_HREF } from './pathOnboardingHref';
-import { PATH_TAB_HREF } from './pathTabHref';
-
+export const PATH_TAB_HREF = '/(tabs)/path';
+export const PATH_ONBOARDING_HREF = '/path-onboarding';
 export const PATH_CATALOG_HREF = '/path-catalog';
 const PATH_ROADMAP_HREF = '/path-roadmap';
 const PATH_MISSION_HREF = '/path-mission';

@@ -1,10 +1,16 @@
-import { useState } from 'react';
+import { useState, useEffect, useRef } from 'react';
 import { useWindowDimensions } from 'react-native';
-import Animated, { FadeInDown, FadeOut } from 'react-native-reanimated';
+import Animated, {
+  FadeInDown,
+  FadeOut,
+  useAnimatedStyle,
+  useSharedValue,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import { CoachBubble } from './CoachBubble';
 import { placeCaption, type AnchorRect, type CaptionPlacement } from './placeCaption';
-import { useNudge } from './useNudge';
 
 interface CoachMarkProps {
   visible: boolean;
@@ -53,3 +59,21 @@ export function CoachMark({
     </Animated.View>
   );
 }
+
+/** Shakes what is on screen whenever the token is another one than last time; a change while hidden waits. */
+function useNudge(isVisible: boolean, token: number) {
+  const shift = useSharedValue(0);
+  const scale = useSharedValue(1);
+  const reactedTo = useRef(token);
+
+  useEffect(() => {
+    if (!isVisible || token === reactedTo.current) return;
+    reactedTo.current = token;
+    shift.set(withSequence(step(-6, 45), step(6, 45), step(-4, 40), step(4, 40), step(0, 40)));
+    scale.set(withSequence(step(1.04, 90), step(1, 140)));
+  }, [isVisible, token, shift, scale]);
+
+  return useAnimatedStyle(() => ({ transform: [{ translateX: shift.get() }, { scale: scale.get() }] }));
+}
+
+const step = (value: number, duration: number) => withTiming(value, { duration });

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { logger } from '@/core/logger';
 import { later } from '@/shell/routing/later';
+import { useBackButton } from '@/shell/routing/useBackButton';
 import { useAppConfig } from './useAppConfig';
-import { useBlockedBackButton } from './useBlockedBackButton';
 
 const MaintenanceScreen = later(() => import('./MaintenanceScreen'), 'MaintenanceScreen');
 const UpdateModal = later(() => import('./UpdateModal'), 'UpdateModal');
@@ -51,3 +51,6 @@ export function GlobalConfigModals() {
     </>
   );
 }
+
+/** While it is on, the phone's back button neither navigates nor leaves the app. */
+const useBlockedBackButton = (isBlocked: boolean): void => useBackButton(() => undefined, isBlocked);

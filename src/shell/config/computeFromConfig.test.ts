@@ -1,5 +1,4 @@
-import { compareSemver } from './compareSemver';
-import { computeFromConfig } from './computeFromConfig';
+import { computeFromConfig, compareSemver } from './computeFromConfig';
 import type { RemoteAppConfig } from './remoteAppConfig';
 
 const config = (latestVersion: string, minVersion: string, fields?: Partial<RemoteAppConfig>): RemoteAppConfig => ({

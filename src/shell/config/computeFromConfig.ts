@@ -1,5 +1,4 @@
 import { APP_CHANNEL, type AppChannel } from '@/core/buildSettings';
-import { compareSemver } from './compareSemver';
 import { pickRemoteBilingualString } from './pickRemoteBilingualString';
 import type { RemoteAndroidBlock, RemoteAppConfig } from './remoteAppConfig';
 
@@ -58,3 +57,16 @@ const STORE = { bazaar: 'bazaar', myket: 'myket', direct_web: 'directWeb' } as c
 
 const pickReleaseNotes = ({ releaseNotes }: RemoteAndroidBlock, language: string) =>
   language === 'fa' && releaseNotes.fa.length > 0 ? releaseNotes.fa : releaseNotes.en;
+
+/** Below 0 when `a` is the lower version, above 0 when it is the higher one. Pre-release and build suffixes do not count. */
+export function compareSemver(a: string, b: string): number {
+  const right = versionNumbers(b);
+  const differences = versionNumbers(a).map((part, index) => part - (right[index] ?? 0));
+  return differences.find((difference) => difference !== 0) ?? 0;
+}
+
+function versionNumbers(version: string): number[] {
+  const [release = ''] = version.trim().split('-');
+  const parts = release.split('.');
+  return [0, 1, 2].map((index) => Number.parseInt(parts[index] ?? '', 10) || 0);
+}

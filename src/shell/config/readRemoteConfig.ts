@@ -1,8 +1,7 @@
-import type { Cancellation } from '@/core/http/exchange';
-import { HttpError } from '@/core/http/httpError';
+import { type Cancellation, exchange } from '@/core/http/exchange';
+import { HttpError, type HttpAnswer } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { CONFIG_LOG_SCOPE, logConfig } from './configLog';
-import { fetchRemoteConfig } from './fetchRemoteConfig';
 import { getMarketingVersionForSemverCompare } from './marketingVersion';
 import type { RemoteAppConfig } from './remoteAppConfig';
 import { REMOTE_APP_CONFIG_URL } from './remoteConfigUrl';
@@ -45,3 +44,7 @@ function nameStatus(error: unknown): never {
   if (status === undefined || (status >= 200 && status < 300)) throw error;
   throw new Error(`App config HTTP ${status}`, { cause: error });
 }
+
+/** A plain request, without the headers and the second address of requests to the backend. */
+const fetchRemoteConfig = (address: string, timeout: number, cancellation: Cancellation): Promise<HttpAnswer> =>
+  exchange({ address, method: 'GET', headers: {}, body: undefined, timeout, asBytes: false }, cancellation);

@@ -17,3 +17,9 @@ export function DirectionalChevron({
   const Chevron = pointsToStart === useAppRtl() ? ChevronRight : ChevronLeft;
   return <Chevron size={size} color={color} strokeWidth={strokeWidth} />;
 }
+
+/** Points to where the reader came from. */
+export const BackChevronIcon = (props: ChevronIconProps) => <DirectionalChevron {...props} pointsToStart />;
+
+/** Points to where the reader goes. */
+export const ForwardChevronIcon = (props: ChevronIconProps) => <DirectionalChevron {...props} pointsToStart={false} />;

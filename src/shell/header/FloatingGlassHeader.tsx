@@ -4,16 +4,16 @@ import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { toObjectStorageUrl } from '@/core/objectStorage';
 import { isPersianScript } from '@/core/text/script';
+import { StreakFireIcon } from '@/path/ui/StreakFireIcon';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { boxNone } from '@/shell/kit/boxNone';
 import { FloatingGlassShell } from '@/shell/tabs/FloatingGlassShell';
 import { Colors } from '@/shell/theme/colors';
 import { useIsDark } from '@/shell/theme/useIsDark';
-import { BackChevronIcon } from './BackChevronIcon';
+import { BackChevronIcon } from './DirectionalChevron';
 import { HeaderAvatar } from './HeaderAvatar';
 import { NotificationBellButton } from './NotificationBellButton';
-import { StreakPill } from './StreakPill';
 
 export interface FloatingGlassHeaderProps {
   userName: string;
@@ -151,5 +151,22 @@ function BackButton({ onPress, isLight }: { onPress: () => void; isLight: boolea
     >
       <BackChevronIcon size={22} strokeWidth={2.2} color={isLight ? light : dark} />
     </Pressable>
+  );
+}
+
+/** The learner's days in a row, beside a small flame that burns from the first day on. */
+function StreakPill({ count, isLight }: { count: number; isLight: boolean }) {
+  const { t } = useTranslation();
+  return (
+    <View
+      className={`flex-row items-center gap-1 rounded-full px-2 py-1 ${
+        isLight ? 'border border-white bg-white/75' : 'border border-transparent bg-white/10'
+      }`}
+    >
+      <StreakFireIcon size={15} state={count > 0 ? 'lit' : 'off'} />
+      <AppText className={`text-xs font-semibold ${isLight ? 'text-[#0a1628]' : 'text-white'}`}>
+        {t('header.streak', { count })}
+      </AppText>
+    </View>
   );
 }

@@ -3,8 +3,7 @@ import Search from 'lucide-react-native/icons/search';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { Colors } from '@/shell/theme/colors';
-import { NotificationBellButton } from './NotificationBellButton';
-import { roundButtonLook } from './roundButtonLook';
+import { NotificationBellButton, roundButtonLook } from './NotificationBellButton';
 import { useNotificationUnreadCount } from './useNotificationUnreadCount';
 
 /** The header's right slot on the main screens. */

@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { TabNotificationBadge } from '@/shell/tabs/TabNotificationBadge';
 import { Colors } from '@/shell/theme/colors';
-import { roundButtonLook } from './roundButtonLook';
 
 interface NotificationBellButtonProps {
   onPress?: () => void;
@@ -33,3 +32,7 @@ export function NotificationBellButton({ onPress, isLight, badgeLabel, className
     </Pressable>
   );
 }
+
+/** The translucent fill of the header's small round buttons. */
+export const roundButtonLook = (isLight: boolean): string =>
+  isLight ? 'border border-white bg-white/75' : 'border border-white/15 bg-white/10';

@@ -1,8 +1,8 @@
+import { useState } from 'react';
 import { ActivityIndicator, Animated, Pressable, type StyleProp, type ViewStyle } from 'react-native';
 import { Colors } from '@/shell/theme/colors';
 import { AppText } from './AppText';
 import type { KitIcon } from './icon';
-import { usePressScale } from './usePressScale';
 
 export interface GlassButtonProps {
   label: string;
@@ -55,4 +55,17 @@ export function GlassButton({
       </Pressable>
     </Animated.View>
   );
+}
+
+const PRESSED_SCALE = 0.97;
+
+/** Lets a button give way under the finger: the style is for the animated box around it. */
+function usePressScale() {
+  const [scale] = useState(() => new Animated.Value(1));
+  const springTo = (toValue: number) =>
+    Animated.spring(scale, { toValue, speed: 26, bounciness: 8, useNativeDriver: true }).start();
+  return {
+    scaleStyle: { transform: [{ scale }] },
+    pressHandlers: { onPressIn: () => springTo(PRESSED_SCALE), onPressOut: () => springTo(1) },
+  };
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
-import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
+import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
 import { useColors } from '@/shell/theme/useColors';
 import { AppText } from './AppText';
 import { SwitchMark } from './Toggle';

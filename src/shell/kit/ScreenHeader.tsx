@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import { BackChevronIcon } from '@/shell/header/BackChevronIcon';
+import { BackChevronIcon } from '@/shell/header/DirectionalChevron';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { useColors } from '@/shell/theme/useColors';
 import { AppText } from './AppText';

@@ -2,14 +2,16 @@ import type { BottomTabBarProps, BottomTabNavigationOptions } from 'expo-router/
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useGetApiUserLibraryUpdates } from '@/api/feeds';
+import { useGetApiV1PathsHome } from '@/api/paths';
+import { useAuthStore } from '@/core/authStore';
+import { useAppStore } from '@/shell/preferences/appStore';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { boxNone } from '@/shell/kit/boxNone';
 import { FloatingGlassShell } from './FloatingGlassShell';
 import { TabButton } from './TabButton';
-import { formatNotificationBadgeLabel } from './formatNotificationBadgeLabel';
 import { tabMetaOf } from './tabMeta';
-import { useLibraryBadgeCount } from './useLibraryBadgeCount';
-import { usePathTabDot } from './usePathTabDot';
+import { formatNotificationBadgeLabel } from './TabNotificationBadge';
 
 /** The floating bar of the main tabs. The scenes lie under it and leave room for it themselves. */
 export function GlassBottomTabs({
@@ -65,3 +67,22 @@ export function GlassBottomTabs({
 /** A tab without a link (`href: null`) comes with an item style that hides it. */
 const isTakenOffTheBar = ({ tabBarItemStyle }: BottomTabNavigationOptions): boolean =>
   StyleSheet.flatten(tabBarItemStyle)?.display === 'none';
+
+const FRESH_MS = 60_000;
+
+/** How many updates wait in the signed-in learner's library. */
+function useLibraryBadgeCount(): { count: number; isLoading: boolean } {
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const { data, isLoading } = useGetApiUserLibraryUpdates({ query: { enabled: isAuthenticated, staleTime: FRESH_MS } });
+  return { count: wholeCount(data?.count), isLoading };
+}
+
+const wholeCount = (value: unknown): number => (Number.isFinite(value) ? Math.max(0, Math.floor(Number(value))) : 0);
+
+/** Whether today's path mission still waits. The remote switch hides only the dot, not the tab. */
+function usePathTabDot(): boolean {
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const isSwitchedOn = useAppStore((state) => state.remotePathTabEnabled === true);
+  const { data } = useGetApiV1PathsHome({ query: { enabled: isAuthenticated && isSwitchedOn, staleTime: FRESH_MS } });
+  return isSwitchedOn && data?.data?.missionDoneToday === false;
+}

@@ -1,7 +1,6 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { View } from 'react-native';
 import { Colors } from '@/shell/theme/colors';
-import { TabDotBadge } from './TabDotBadge';
 import { TabNotificationBadge } from './TabNotificationBadge';
 import type { TabMeta } from './tabMeta';
 
@@ -28,5 +27,14 @@ export function TabIcons({ meta, isFocused, isDark, badgeLabel, showDot }: TabIc
       )}
       {badgeLabel ? <TabNotificationBadge label={badgeLabel} /> : showDot && <TabDotBadge />}
     </View>
+  );
+}
+
+function TabDotBadge() {
+  return (
+    <View
+      testID="dot-badge"
+      className="pointer-events-none absolute -end-1 -top-0.5 size-2.5 rounded-full bg-red-500"
+    />
   );
 }

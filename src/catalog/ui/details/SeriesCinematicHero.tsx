@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { Scrim } from '@/platform/scrim';
-import { BackChevronIcon } from '@/shell/header/BackChevronIcon';
+import { BackChevronIcon } from '@/shell/header/DirectionalChevron';
 import { boxNone } from '@/shell/kit/boxNone';
 import { Picture } from '@/shell/kit/Picture';
 import { nokaPalette } from '@/shell/theme/nokaPalette';

@@ -3,7 +3,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { BackChevronIcon } from '@/shell/header/BackChevronIcon';
+import { BackChevronIcon } from '@/shell/header/DirectionalChevron';
 import { AppText } from '@/shell/kit/AppText';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
 

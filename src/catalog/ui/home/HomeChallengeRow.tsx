@@ -9,7 +9,7 @@ import { usePathsHome } from '@/path/data/usePathsHome';
 import { dayNumber } from '@/path/model/dayNumber';
 import { pathTodayState } from '@/path/model/pathToday';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
-import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
+import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
 import { AppText } from '@/shell/kit/AppText';
 import { useColors } from '@/shell/theme/useColors';
 import { usePathTheme } from '@/shell/theme/pathTheme';

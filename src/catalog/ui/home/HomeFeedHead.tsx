@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import type { HomeFeedResponse } from '@/api/shapes/feeds';
 import type { DailyScene } from '@/api/shapes/scenes';
 import { useLocalLeitnerDueCount } from '@/leitner/data/leitnerCache';
-import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
+import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import { playerHref } from '@/player/model/playerHref';
 import { REVIEW_HREF } from '@/review/model/reviewParams';
 import { resolveFeedBannerHeroAction } from '../../data/feedActions';

@@ -9,7 +9,7 @@ import { formatAppInteger } from '@/core/text/numbers';
 import { dayNumber } from '@/path/model/dayNumber';
 import { pathTodayState } from '@/path/model/pathToday';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
-import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
+import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { Picture } from '@/shell/kit/Picture';

@@ -10,7 +10,7 @@ import type { LibraryFeedResponse, LibraryWatchlistItem } from '@/api/shapes/fee
 import { formatMediaTitle } from '@/core/text/localizedText';
 import { formatAppInteger } from '@/core/text/numbers';
 import { usePathsHome } from '@/path/data/usePathsHome';
-import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
+import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import { playerHref } from '@/player/model/playerHref';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';

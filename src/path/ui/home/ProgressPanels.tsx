@@ -9,7 +9,7 @@ import { PathGlass } from '@/path/ui/kit/PathGlass';
 import { PathPoster } from '@/path/ui/kit/PathPoster';
 import { PathPressable } from '@/path/ui/kit/PathPressable';
 import { PathWeekStrip } from '@/path/ui/PathWeekStrip';
-import { ForwardChevronIcon } from '@/shell/header/ForwardChevronIcon';
+import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';

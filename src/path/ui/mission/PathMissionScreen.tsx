@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { readMissionPlace, type MissionPlace } from '@/path/model/missionFlow';
-import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
+import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import { usePathClipVideo, type PathClipPlayerHandle } from '@/path/ui/clip/PathClipPlayer';
 import { PathScreenHeader } from '@/path/ui/kit/PathScreenHeader';
 import { PathToastHost, type PathToastHandle } from '@/path/ui/kit/PathToastHost';

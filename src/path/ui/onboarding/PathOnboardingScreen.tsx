@@ -14,8 +14,8 @@ import { finishPathOnboarding, saveLevel } from '@/path/data/finishPathOnboardin
 import { pathAnalytics } from '@/path/data/pathAnalytics';
 import { mapPathErrorToKey } from '@/path/data/pathErrors';
 import { claimOnboardingAutoOpen } from '@/path/data/pathPrefsStore';
+import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import { pathLevelOf, type PathLevel } from '@/path/model/pathLevel';
-import { PATH_TAB_HREF } from '@/path/model/pathTabHref';
 import { PathPressable } from '@/path/ui/kit/PathPressable';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { showAlert } from '@/platform/alert';

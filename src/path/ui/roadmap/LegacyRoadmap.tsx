@@ -13,7 +13,7 @@ import { PathGlass } from '@/path/ui/kit/PathGlass';
 import { PathNote } from '@/path/ui/kit/PathNote';
 import { PathPoster } from '@/path/ui/kit/PathPoster';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
-import { BackChevronIcon } from '@/shell/header/BackChevronIcon';
+import { BackChevronIcon } from '@/shell/header/DirectionalChevron';
 import { useAppInteger, useAppPercent } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';

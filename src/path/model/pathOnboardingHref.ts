@@ -1,1 +1,0 @@
-export const PATH_ONBOARDING_HREF = '/path-onboarding';

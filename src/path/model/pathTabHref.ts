@@ -1,1 +1,0 @@
-export const PATH_TAB_HREF = '/(tabs)/path';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
-import type { FlameState } from '@/path/model/streakFireState';
+import type { FlameState } from '@/path/model/streak';
 import { StreakFire } from '@/path/ui/StreakFire';
 import { StreakFireIcon } from '@/path/ui/StreakFireIcon';
 import { StreakFlame } from '@/path/ui/StreakFlame';

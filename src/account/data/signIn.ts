@@ -1,12 +1,12 @@
-import { getAuthSessionWithMeta } from '@/core/session/authSession';
+import type { AuthSession } from '@/core/authStore';
+import { getAuthSessionWithMeta, getAuthSession } from '@/core/session/authSession';
 import { loadAuthClient } from '@/core/session/loadAuthClient';
+import { sleep } from '@/core/session/retryAsync';
 import { AUTH_OAUTH_CALLBACK_URL } from '@/core/session/sessionKeys';
 import type { LoginForm, SignUpForm } from '@/account/model/formSchemas';
-import { isFreshlyCreatedUser } from '@/account/model/isFreshlyCreatedUser';
 import { resolveAuthErrorKey, type AuthErrorKey } from '@/account/model/resolveAuthErrorKey';
 import { finishAuthentication } from './finishAuthentication';
 import { logAuthFailure } from './logAuthFailure';
-import { waitForEstablishedSession } from './waitForEstablishedSession';
 
 /** The screen that comes next, or the text that says what went wrong. */
 export type SignInOutcome =
@@ -60,5 +60,24 @@ export async function signInWithGoogle(): Promise<SignInOutcome> {
   } catch (error) {
     logAuthFailure('Google sign-in threw', { error });
     return { error: resolveAuthErrorKey(error) };
+  }
+}
+
+const NEW_SIGNUP_WINDOW_MS = 60_000;
+
+/** Google signs in and signs up in one step; only the account's age tells which of them it was. */
+export function isFreshlyCreatedUser({ createdAt }: { createdAt?: string }, now: number): boolean {
+  return now - Date.parse(createdAt ?? '') < NEW_SIGNUP_WINDOW_MS;
+}
+
+const SESSION_WAIT_ATTEMPTS = 12;
+const SESSION_WAIT_DELAY_MS = 100;
+
+/** The service's word that somebody is signed in now; null when it does not say so in time. */
+async function waitForEstablishedSession(): Promise<AuthSession | null> {
+  for (let attempt = 1; ; attempt += 1) {
+    const session = await getAuthSession({ fresh: true });
+    if (session || attempt === SESSION_WAIT_ATTEMPTS) return session;
+    await sleep(SESSION_WAIT_DELAY_MS);
   }
 }

@@ -18,8 +18,7 @@ import { useAppStore } from '@/shell/preferences/appStore';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useColors } from '@/shell/theme/useColors';
 import { OtaDebugTrigger } from '@/shell/updates/OtaDebugTrigger';
-import { loadIconOfSet } from './loadIconOfSet';
-import { LucideIconByName } from './LucideIconByName';
+import { LucideIconByName, loadIconOfSet } from './LucideIconByName';
 
 /** What the product is, what comes next, and how to reach its makers. All texts come with the remote configuration. */
 export function AboutScreen() {

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { View } from 'react-native';
+import { View, Pressable } from 'react-native';
 import { AUTH_MODES } from '@/account/model/authModes';
+import { AppText } from '@/shell/kit/AppText';
 import { Banner } from '@/shell/kit/Banner';
 import { MainButton } from '@/shell/kit/MainButton';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
@@ -9,7 +10,6 @@ import { useIsDark } from '@/shell/theme/useIsDark';
 import { AuthCard } from './AuthCard';
 import { AuthDivider } from './AuthDivider';
 import { AuthFields } from './AuthFields';
-import { AuthModeSwitch } from './AuthModeSwitch';
 import { AuthResetSentState } from './AuthResetSentState';
 import { GoogleSignInButton } from './GoogleSignInButton';
 import { useAuthScreen } from './useAuthScreen';
@@ -78,5 +78,26 @@ export function AuthScreen() {
         </View>
       </ScreenBody>
     </Screen>
+  );
+}
+
+interface AuthModeSwitchProps {
+  promptText: string;
+  actionText: string;
+  onPress: () => void;
+}
+
+function AuthModeSwitch({ promptText, actionText, onPress }: AuthModeSwitchProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${promptText} ${actionText}`}
+      onPress={onPress}
+      hitSlop={12}
+      className="mt-3 min-h-12 flex-row flex-wrap content-center items-center justify-center gap-x-1.5 active:opacity-60"
+    >
+      <AppText className="text-sm text-noka-text-secondary">{promptText}</AppText>
+      <AppText className="text-sm font-semibold text-noka-primary">{actionText}</AppText>
+    </Pressable>
   );
 }

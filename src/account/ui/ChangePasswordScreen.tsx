@@ -5,8 +5,8 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { AUTH_SESSION_KEY } from '@/account/data/authSessionQuery';
 import { changePasswordSchema, type ChangePasswordForm } from '@/account/model/formSchemas';
-import { isWrongCurrentPasswordError } from '@/account/model/isWrongCurrentPasswordError';
 import { usePostApiV1MeChangePassword } from '@/api/users';
+import { HttpError } from '@/core/http/httpError';
 import { refreshSession } from '@/core/session/refreshSession';
 import { AppText } from '@/shell/kit/AppText';
 import { Banner } from '@/shell/kit/Banner';
@@ -127,4 +127,14 @@ function useBackAfterChange(isChanged: boolean): void {
     const timer = setTimeout(goBack, PASSWORD_CHANGED_BACK_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isChanged]);
+}
+
+/** Whether the backend refused a change of the password because of the current one, by its status or its words. */
+function isWrongCurrentPasswordError(error: unknown): boolean {
+  if (!(error instanceof HttpError)) return false;
+  const { status, data } = error.response ?? {};
+  const texts = [error.message, ...Object.values(Object(data))].filter((value) => typeof value === 'string');
+  return (
+    status === 401 || status === 403 || /(invalid|wrong|incorrect) password|current password/i.test(texts.join(' '))
+  );
 }

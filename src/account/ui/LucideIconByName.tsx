@@ -1,6 +1,5 @@
 import { lazy, Suspense } from 'react';
 import { View } from 'react-native';
-import { loadIconOfSet } from './loadIconOfSet';
 
 export interface LucideIconByNameProps {
   /** As the icon set names it, such as "HelpCircle". */
@@ -24,3 +23,6 @@ export function LucideIconByName({ size = 22, strokeWidth = 2, ...icon }: Lucide
     </Suspense>
   );
 }
+
+/** The whole icon set is large, and only names from the net need it. */
+export const loadIconOfSet = () => import('./IconOfSet');

@@ -5,7 +5,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, View } from 'react-native';
 import { openInRaziVidove, raziVidoveAnalytics } from '@/account/data/siblingPlayer';
-import { isPlayerLinkRequest, playerAuthReturnLink } from '@/account/model/playerLink';
 import { useAuthStore } from '@/core/authStore';
 import { sendRequest } from '@/api/sendRequest';
 import { HttpError } from '@/core/http/customInstance';
@@ -155,3 +154,11 @@ function reasonOf(error: unknown): Failure {
   if (!error.response) return 'network';
   return error.response.status === 400 ? 'invalid_request' : 'server';
 }
+
+/** Whether the sibling app's request has the form that the backend gives codes for. */
+const isPlayerLinkRequest = (challenge: string, state: string): boolean =>
+  /^[A-Za-z0-9_-]{43}$/.test(challenge) && /^[A-Za-z0-9_-]{8,128}$/.test(state);
+
+/** Takes the one-time code back to the sibling app, with the state that it came with. */
+const playerAuthReturnLink = (code: string, state: string): string =>
+  `razividove://auth/noka?code=${encodeURIComponent(code)}&state=${encodeURIComponent(state)}`;

@@ -1,8 +1,12 @@
 import { startHttpServer, type Answer, type TestServer } from '@tests/httpServer';
 import { clipboard } from '@/platform/fakes/clipboard';
 import { storedItems } from '@/platform/fakes/keyValueStore';
-import { checkClipboardReferralOnce, flushLinkAttribution, rememberLinkAttribution } from './linkAttribution';
-import { parseReferralText } from './referralText';
+import {
+  checkClipboardReferralOnce,
+  flushLinkAttribution,
+  rememberLinkAttribution,
+  parseReferralText,
+} from './linkAttribution';
 
 jest.mock('@/core/buildSettings', () => ({ TUNNEL_API_URL: '', hasApiTunnel: false }));
 

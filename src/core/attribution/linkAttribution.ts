@@ -4,7 +4,6 @@ import { clipboardHasText, readClipboard, writeClipboard } from '@/platform/clip
 import { keyValueStore } from '@/platform/keyValueStore';
 import { deletePending, readPending, writePending } from './pendingLinkAttribution';
 import type { PendingLinkAttribution } from './pendingLinkAttribution';
-import { normalizeVisitorId, parseReferralText } from './referralText';
 
 /** Marks of this installation, set once and never cleared. */
 const SENT = 'noka:link-attribution-sent';
@@ -81,4 +80,18 @@ async function sendPending(): Promise<void> {
 function mayPass(error: unknown): boolean {
   const status = error instanceof HttpError ? error.response?.status : undefined;
   return status === undefined || status < 400 || status === 401 || status >= 500;
+}
+
+const REFERRAL = /^noka-ref:([\w-]{1,64})(?::([\w-]{1,64}))?$/;
+const VISITOR_ID = /^[\w-]{1,64}$/;
+
+/** Reads what an institute's page puts on the clipboard: "noka-ref:CODE", or "noka-ref:CODE:VISITOR". */
+export function parseReferralText(value: unknown): { code: string; visitorId: string | null } | null {
+  const [, code, visitorId = null] = (typeof value === 'string' && REFERRAL.exec(value.trim())) || [];
+  return code ? { code: code.toUpperCase(), visitorId } : null;
+}
+
+function normalizeVisitorId(value: unknown): string | null {
+  const id = typeof value === 'string' ? value.trim() : '';
+  return VISITOR_ID.test(id) ? id : null;
 }

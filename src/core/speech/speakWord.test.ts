@@ -1,5 +1,5 @@
 import type { Voice } from '@/platform/speech';
-import { pickVoiceForLocale } from './pickVoiceForLocale';
+import { pickVoiceForLocale } from './speakWord';
 
 const voice = (identifier: string, language: string, quality = 'Default'): Voice => ({ identifier, language, quality });
 const voices = [

@@ -1,9 +1,7 @@
 import { logger } from '@/core/logger';
 import { showErrorToast } from '@/core/showErrorToast';
 import { getNetworkState } from '@/platform/networkState';
-import { listVoices, stopSpeech } from '@/platform/speech';
-import type { Voice } from '@/platform/speech';
-import { pickVoiceForLocale } from './pickVoiceForLocale';
+import { listVoices, stopSpeech, type Voice } from '@/platform/speech';
 import { speakText } from './speakText';
 
 const RATE = 0.95;
@@ -93,3 +91,15 @@ function getVoices(): Promise<Voice[]> {
     });
   return voiceList;
 }
+
+/** The identifier of the voice for a locale such as "en-GB": offline one that needs no network, if there is any. */
+export function pickVoiceForLocale(voices: Voice[], locale: string, offline: boolean): string | undefined {
+  const ofLocale = voices.filter((voice) => languageTag(voice.language) === languageTag(locale));
+  const onDevice = offline ? ofLocale.filter((voice) => !needsNetwork(voice)) : [];
+  const candidates = onDevice.length > 0 ? onDevice : ofLocale;
+  const enhanced = candidates.find(({ quality }) => String(quality).toLowerCase() === 'enhanced');
+  return (enhanced ?? candidates[0])?.identifier;
+}
+
+const languageTag = (tag: string) => tag.replace('_', '-').toLowerCase();
+const needsNetwork = ({ identifier, name }: Voice) => /network/i.test(`${identifier} ${name ?? ''}`);

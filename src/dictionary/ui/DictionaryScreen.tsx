@@ -4,6 +4,9 @@ import BookOpenText from 'lucide-react-native/icons/book-open-text';
 import SearchX from 'lucide-react-native/icons/search-x';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { faUiText } from '@/core/text/textStyles';
+import { AppText } from '@/shell/kit/AppText';
+import { Card } from '@/shell/kit/Card';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
@@ -13,7 +16,6 @@ import { useDictionarySearch } from '../data/useDictionarySearch';
 import type { DictionarySuggestion } from '../model/suggestions';
 import { wordDetailHref } from '../model/wordDetailParams';
 import { DictionaryPreparing } from './DictionaryPreparing';
-import { SuggestionRow } from './SuggestionRow';
 
 /** Looks up any English word, without network and account. */
 export function DictionaryScreen() {
@@ -56,5 +58,23 @@ export function DictionaryScreen() {
         <DictionaryPreparing />
       )}
     </Screen>
+  );
+}
+
+interface SuggestionRowProps {
+  suggestion: DictionarySuggestion;
+  onPress: () => void;
+}
+
+function SuggestionRow({ suggestion: { word, faTranslation }, onPress }: SuggestionRowProps) {
+  return (
+    <Card compact onPress={onPress} className="mb-2">
+      <AppText className="text-lg font-semibold">{word}</AppText>
+      {faTranslation && (
+        <AppText numberOfLines={2} style={faUiText} className="text-sm text-noka-text-secondary">
+          {faTranslation}
+        </AppText>
+      )}
+    </Card>
   );
 }

@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { router } from 'expo-router';
+import { router, type Href } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { StyleProp, ViewStyle } from 'react-native';
@@ -7,9 +7,9 @@ import { create } from 'zustand';
 import { useAuthStore } from '@/core/authStore';
 import { pickBubblePrompt, useBubblePromptStore } from '@/mascot/data/bubblePrompt';
 import { analyticsProps, nokPromptAnalytics } from '@/mascot/data/nokPromptAnalytics';
-import { hrefFor } from '@/mascot/data/nokPromptHref';
 import { fetchNokPrompt, nokPromptQueryKey, reportNokPromptEvent } from '@/mascot/data/nokPromptRequests';
 import { isLocalNokPrompt, type NokPrompt } from '@/mascot/model/nokPrompt';
+import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import { NokPeek } from './NokPeek';
 import { useNokActive } from './useNokActive';
 
@@ -101,4 +101,12 @@ function useCandidate(placement: string, isWanted: boolean): NokPrompt | null {
   if (data) return hrefFor(data) ? data : null;
   if (placement !== 'home' || isPending || isFetching || !bubblePrompt.hasHydrated) return null;
   return pickBubblePrompt(bubblePrompt, { message: t('bubble.promptMessage'), buttonLabel: t('bubble.promptButton') });
+}
+
+/** Where a prompt leads; nothing when its target is unknown or incomplete. */
+function hrefFor({ target: { kind, id } }: NokPrompt): Href | null {
+  if (kind === 'path') return PATH_TAB_HREF;
+  if (kind === 'bubble') return '/bubble';
+  if (!id || (kind !== 'series' && kind !== 'video')) return null;
+  return { pathname: '/media/[kind]/[id]', params: { kind: kind === 'series' ? 'series' : 'movie', id } };
 }

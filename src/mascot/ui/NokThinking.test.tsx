@@ -1,11 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { drawThinkAct } from '@/mascot/data/thinkAct';
 import { NOK_LINES } from '@/mascot/model/nokLines';
 import { animations, installRuntime } from '@/platform/fakes/animation/animationRuntime';
 import { vibrations } from '@/platform/fakes/haptics';
 import { setReducedMotion } from '@/platform/fakes/reducedMotion';
 import '@/shell/i18n/appI18n';
 import { NokThinking } from './NokThinking';
+import { drawThinkAct } from './useThinkingAct';
 
 installRuntime();
 jest.useFakeTimers();

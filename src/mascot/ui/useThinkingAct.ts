@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { drawThinkAct } from '@/mascot/data/thinkAct';
 import { NOK_LINES, type NokLine } from '@/mascot/model/nokLines';
 import type { NokThinkAct } from '@/mascot/model/nokMood';
 import { useReducedMotion } from '@/platform/reducedMotion';
@@ -80,4 +79,15 @@ export function useThinkingAct(
 function pickLine(lines: readonly NokLine[], shown?: NokLine): NokLine | undefined {
   const others = lines.length > 1 ? lines.filter(({ id }) => id !== shown?.id) : lines;
   return others[Math.floor(Math.random() * others.length)];
+}
+
+const ACTS: readonly NokThinkAct[] = ['lens', 'dig', 'book'];
+
+let last: NokThinkAct | null = null;
+
+/** An act at random, never the one that was drawn last. */
+export function drawThinkAct(random: () => number = Math.random): NokThinkAct {
+  const others = ACTS.filter((act) => act !== last);
+  last = others[Math.floor(random() * others.length)] ?? 'lens';
+  return last;
 }

@@ -5,7 +5,7 @@ import { onAppStateChange } from '@/platform/appState';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { isStreakDay, placeInWeek } from '../model/streakWeek';
+import { isStreakDay, placeInWeek } from '../model/streak';
 import { StreakFireIcon } from './StreakFireIcon';
 
 interface PathWeekStripProps {

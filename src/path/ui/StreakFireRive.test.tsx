@@ -1,5 +1,5 @@
 import { act, render } from '@testing-library/react-native';
-import { streakFireState } from '@/path/model/streakFireState';
+import { streakFireState } from '@/path/model/streak';
 import { animations, installRuntime } from '@/platform/fakes/animation/animationRuntime';
 import { setAppState } from '@/platform/fakes/appState';
 import { StreakFire, type StreakFireProps } from './StreakFire';

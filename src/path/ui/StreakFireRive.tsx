@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { openAnimationFile } from '@/core/animation/openAnimationFile';
+import { sharedAnimation } from '@/core/animation/sharedAnimation';
 import { atTimes } from '@/core/atTimes';
 import { writeRepeatedly } from '@/core/animation/writeRepeatedly';
 import { useNokActive } from '@/mascot/ui/useNokActive';
-import { useFireFile } from '@/path/data/fireFile';
 import { AnimationView, useViewModelInstance } from '@/platform/animation/animationRuntime';
-import type { AnimationSurface } from '@/platform/animation/animationTypes';
+import type { AnimationSurface, AnimationFile } from '@/platform/animation/animationTypes';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import type { StreakFireProps } from './StreakFire';
 
@@ -58,6 +59,13 @@ export function StreakFireRive(props: StreakFireProps) {
       )}
     </View>
   );
+}
+
+/** The flame's animation file, or nothing until it has loaded. */
+const useFireFile = sharedAnimation(loadFireFile);
+
+async function loadFireFile(): Promise<AnimationFile> {
+  return (await openAnimationFile('streakfire')).file;
 }
 
 const styles = StyleSheet.create({ box: { pointerEvents: 'none' } });

@@ -3,8 +3,7 @@ import { useEffect } from 'react';
 import { useAuthStore } from '@/core/authStore';
 import { useIsLearnTourActive } from '@/shell/coach/coachStore';
 import { useAppStore } from '@/shell/preferences/appStore';
-import { useOnboardingStore } from './onboardingStore';
-import { shouldEnterOnboarding } from './shouldEnterOnboarding';
+import { useOnboardingStore, shouldEnterOnboarding } from './onboardingStore';
 
 /** Sends a signed-out user who has not finished the first run to it, wherever they are. */
 export function OnboardingGate() {

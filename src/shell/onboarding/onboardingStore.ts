@@ -74,3 +74,6 @@ persistFields(useOnboardingStore, {
     setHasHydrated(true);
   },
 });
+
+export const shouldEnterOnboarding = (user: { status: OnboardingStatus; isAuthenticated: boolean }): boolean =>
+  !user.isAuthenticated && (user.status === 'not_started' || user.status === 'in_progress');

@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useAuthStore } from '@/core/authStore';
 import { useAppStore } from '@/shell/preferences/appStore';
-import { useOnboardingStore } from './onboardingStore';
-import { shouldEnterOnboarding } from './shouldEnterOnboarding';
+import { useOnboardingStore, shouldEnterOnboarding } from './onboardingStore';
 
 /** Without an answer by then, the app opens as for everybody else. */
 const PATIENCE_MS = 3_000;

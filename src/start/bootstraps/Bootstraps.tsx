@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect } from 'react';
-import { LinkAttributionBootstrap } from '@/core/attribution/LinkAttributionBootstrap';
+import { useEffect, useRef } from 'react';
+import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
 import { useAuthStore } from '@/core/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useSmartGrammarSyncBootstrap } from '@/grammar/data/smartGrammarSync';
@@ -10,7 +10,6 @@ import { createPlaybackEventSyncListeners } from '@/player/data/playbackEventQue
 import { OnboardingGate } from '@/shell/onboarding/OnboardingGate';
 import { OtaUpdatesBootstrap } from '@/shell/updates/OtaUpdatesBootstrap';
 import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
-import { AuthQueryRefresh } from './AuthQueryRefresh';
 import { isAuthenticatedNow } from './isAuthenticatedNow';
 import { PathAttemptSyncBootstrap } from './PathAttemptSyncBootstrap';
 import { SyncBootstrap } from './SyncBootstrap';
@@ -57,5 +56,29 @@ function SmartNotificationBootstrap() {
 
 function FcmRegistrationBootstrap() {
   useFcmRegistration();
+  return null;
+}
+
+function LinkAttributionBootstrap() {
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  useEffect(() => void checkClipboardReferralOnce(useAuthStore.getState().isAuthenticated), []);
+  useEffect(() => {
+    if (isAuthenticated) void flushLinkAttribution();
+  }, [isAuthenticated]);
+  return null;
+}
+
+/** Fetches everything on screen again when another learner has signed in. */
+export function AuthQueryRefresh() {
+  const queryClient = useQueryClient();
+  const userId = useAuthStore((state) => state.user?.id ?? null);
+  const userIdBefore = useRef(userId);
+
+  useEffect(() => {
+    if (userId === userIdBefore.current) return;
+    userIdBefore.current = userId;
+    if (userId !== null) void queryClient.invalidateQueries();
+  }, [userId, queryClient]);
+
   return null;
 }

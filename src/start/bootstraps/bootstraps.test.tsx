@@ -13,7 +13,7 @@ import { appStateListenerCount, setAppState } from '@/platform/fakes/appState';
 import { openDb } from '@/platform/fakes/database';
 import type { Db } from '@/platform/databaseTypes';
 import { clearPlaybackEventQueue, flushPlaybackEvents } from '@/player/data/playbackEventQueue';
-import { AuthQueryRefresh } from './AuthQueryRefresh';
+import { AuthQueryRefresh } from './Bootstraps';
 import { SyncBootstrap } from './SyncBootstrap';
 
 jest.mock('@/active-words/data/activeWordsTable');

@@ -11,7 +11,7 @@ import { pickNokLine } from '@/mascot/data/pickNokLine';
 import { firstNameOf } from '@/mascot/model/firstNameOf';
 import { usePathsHome } from '@/path/data/usePathsHome';
 import { playableItems } from '@/path/model/dayRules';
-import { streakFireState } from '@/path/model/streakFireState';
+import { streakFireState } from '@/path/model/streak';
 import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
 import { StreakFire } from '@/path/ui/StreakFire';
 import { AppText } from '@/shell/kit/AppText';

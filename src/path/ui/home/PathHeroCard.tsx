@@ -5,7 +5,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { formatAppInteger } from '@/core/text/numbers';
-import type { FlameState } from '@/path/model/streakFireState';
+import type { FlameState } from '@/path/model/streak';
 import { PathPressable } from '@/path/ui/kit/PathPressable';
 import { StreakFire } from '@/path/ui/StreakFire';
 import { AppText } from '@/shell/kit/AppText';

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { MissionCompletion } from '@/api/shapes/missions';
 import type { PathStreak } from '@/api/shapes/paths';
 import { pickMissionLine, streakBeat } from '@/path/model/missionLines';
-import { streakFireState } from '@/path/model/streakFireState';
+import { streakFireState } from '@/path/model/streak';
 import { PathGhostButton } from '@/path/ui/kit/PathGhostButton';
 import { PathGlass } from '@/path/ui/kit/PathGlass';
 import { PathNote } from '@/path/ui/kit/PathNote';

@@ -7,7 +7,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { resultNote } from '@/path/model/missionFlow';
 import { correctOf, pendingResultScores } from '@/path/model/missionRules';
-import { streakFireState } from '@/path/model/streakFireState';
+import { streakFireState } from '@/path/model/streak';
 import { PathGhostButton } from '@/path/ui/kit/PathGhostButton';
 import { PathGlass } from '@/path/ui/kit/PathGlass';
 import { PathNote } from '@/path/ui/kit/PathNote';

@@ -1,4 +1,4 @@
-import { isFreshlyCreatedUser } from './isFreshlyCreatedUser';
+import { isFreshlyCreatedUser } from './signIn';
 
 const now = Date.parse('2026-03-01T12:00:00Z');
 

@@ -1,4 +1,4 @@
-import { isStreakDay, placeInWeek } from './streakWeek';
+import { isStreakDay, placeInWeek } from './streak';
 
 const [SUNDAY, MONDAY, WEDNESDAY, FRIDAY, SATURDAY] = [0, 1, 3, 5, 6];
 

@@ -1,2 +1,0 @@
-/** The whole icon set is large, and only names from the net need it. */
-export const loadIconOfSet = () => import('./IconOfSet');

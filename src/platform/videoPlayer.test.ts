@@ -84,3 +84,24 @@ it('loads the video again at the same second when it is played after a failure',
   expect(native.replaceAsync).toHaveBeenLastCalledWith({ uri: 'film' });
   expect([native.currentTime, native.play.mock.calls.length]).toEqual([42, 1]);
 });
+
+it('keeps still once it was released, also when that happens while it loads', async () => {
+  const { native, player } = phone();
+  const release = player.hold(native as never);
+  await player.replaceAsync({ uri: 'film' });
+  player.play();
+  native.replaceAsync.mockImplementationOnce(async () => {
+    release();
+    throw new Error('already released');
+  });
+  await player.replaceAsync({ uri: 'next film' });
+  const get = () => {
+    throw new Error('already released');
+  };
+  for (const call of Object.keys(native)) Object.defineProperty(native, call, { get });
+  player.play();
+  player.seekTo(5);
+  player.pause();
+  await player.replaceAsync(null);
+  expect([player.isReleased, player.playing, player.status, player.currentTime]).toEqual([true, false, 'idle', NaN]);
+});

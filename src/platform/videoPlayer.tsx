@@ -4,7 +4,7 @@ import {
   VideoView as NativeVideoView,
   type VideoPlayer as NativePlayer,
 } from 'expo-video';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import type {
   VideoPlayer,
   VideoPlayerSetup,
@@ -33,7 +33,8 @@ export function useVideoPlayer({ muted = false, timeUpdateSeconds = 0, bufferSec
         minBufferForPlayback: bufferSeconds.toPlay,
       };
   });
-  const [player] = useState<VideoPlayer>(() => new PhonePlayer(native));
+  const [player] = useState(() => new PhonePlayer(native));
+  useEffect(() => player.hold(native), [player, native]);
   return player;
 }
 
@@ -53,11 +54,13 @@ export function VideoView({ player, contentFit, onFirstFrame, style }: VideoView
 /** What the app's own native views know a player by. */
 export const nativeIdOf = (player: VideoPlayer): number | null =>
   player instanceof PhonePlayer
-    ? ((player.native as { __expo_shared_object_id__?: number }).__expo_shared_object_id__ ?? null)
+    ? ((player.native as { __expo_shared_object_id__?: number } | null)?.__expo_shared_object_id__ ?? null)
     : null;
 
 /** The phone's player stops "playing" whenever it waits for data, and does not start again after an end or a failure. */
 export class PhonePlayer implements VideoPlayer {
+  /** None once the library has released it: then it would throw at every call. */
+  native: NativePlayer | null;
   private source: VideoSource | null = null;
   private isOn = false;
   /** Until the new video is in place, the phone's player tells of the old one. */
@@ -66,7 +69,8 @@ export class PhonePlayer implements VideoPlayer {
   private readonly playingListeners = new Listeners();
   readonly onPlayingChange = this.playingListeners.add;
 
-  constructor(readonly native: NativePlayer) {
+  constructor(native: NativePlayer) {
+    this.native = native;
     native.addListener('playingChange', this.takeReport);
     native.addListener('statusChange', this.takeReport);
     native.addListener('playToEnd', () => {
@@ -75,21 +79,33 @@ export class PhonePlayer implements VideoPlayer {
     });
   }
 
+  /** Until the returned function is called. */
+  hold(native: NativePlayer): () => void {
+    this.native = native;
+    return () => {
+      this.native = null;
+    };
+  }
+
+  get isReleased(): boolean {
+    return this.native === null;
+  }
   get status(): VideoStatus {
+    if (!this.native) return 'idle';
     return this.replacing > 0 ? 'loading' : this.native.status;
   }
   get playing(): boolean {
-    return this.isOn;
+    return this.native !== null && this.isOn;
   }
   get duration(): number {
-    return this.native.duration;
+    return this.native?.duration ?? NaN;
   }
   get currentTime(): number {
-    return this.native.currentTime;
+    return this.native?.currentTime ?? NaN;
   }
 
   play(): void {
-    if (!this.source) return;
+    if (!this.source || !this.native) return;
     if (this.native.status === 'error') void this.tryAgain(this.source);
     else if (this.hasEnded) this.native.replay();
     else this.native.play();
@@ -98,30 +114,30 @@ export class PhonePlayer implements VideoPlayer {
   }
 
   pause(): void {
-    this.native.pause();
+    this.native?.pause();
     this.turn(false);
   }
 
   seekTo(seconds: number): void {
     this.hasEnded = false;
-    this.native.currentTime = seconds;
+    if (this.native) this.native.currentTime = seconds;
   }
 
   seekBy(seconds: number): void {
     this.hasEnded = false;
-    this.native.seekBy(seconds);
+    this.native?.seekBy(seconds);
   }
 
   setMuted(isMuted: boolean): void {
-    this.native.muted = isMuted;
+    if (this.native) this.native.muted = isMuted;
   }
 
   setPlaybackRate(rate: number): void {
-    this.native.playbackRate = rate;
+    if (this.native) this.native.playbackRate = rate;
   }
 
   setMixesWithOthers(isMixing: boolean): void {
-    this.native.audioMixingMode = isMixing ? 'mixWithOthers' : 'auto';
+    if (this.native) this.native.audioMixingMode = isMixing ? 'mixWithOthers' : 'auto';
   }
 
   async replaceAsync(source: VideoSource | null): Promise<void> {
@@ -130,41 +146,45 @@ export class PhonePlayer implements VideoPlayer {
     this.hasEnded = false;
     this.replacing += 1;
     try {
-      await this.native.replaceAsync(source);
+      await this.load(source);
     } finally {
       this.replacing -= 1;
     }
   }
 
   readonly onTimeUpdate = (listener: () => void): (() => void) => {
-    const subscription = this.native.addListener('timeUpdate', listener);
-    return () => subscription.remove();
+    const subscription = this.native?.addListener('timeUpdate', listener);
+    return () => subscription?.remove();
   };
 
   readonly onStatusChange = (listener: (change: VideoStatusChange) => void): (() => void) => {
-    const subscription = this.native.addListener('statusChange', ({ status, oldStatus = status, error }) =>
+    const subscription = this.native?.addListener('statusChange', ({ status, oldStatus = status, error }) =>
       listener({ status, oldStatus, error }),
     );
-    return () => subscription.remove();
+    return () => subscription?.remove();
   };
 
   private async tryAgain(source: VideoSource): Promise<void> {
-    const position = this.native.currentTime;
-    await this.native.replaceAsync(source);
-    this.native.currentTime = position;
-    this.native.play();
+    const position = this.currentTime;
+    await this.load(source);
+    this.seekTo(position);
+    this.native?.play();
+  }
+
+  private async load(source: VideoSource | null): Promise<void> {
+    try {
+      await this.native?.replaceAsync(source);
+    } catch (error) {
+      if (!this.isReleased) throw error;
+    }
   }
 
   private readonly takeReport = () => {
-    if (this.native.playing) return this.turn(true);
-    if (this.native.status === 'loading') return;
+    if (this.native?.playing) return this.turn(true);
+    if (this.native?.status === 'loading') return;
     // Paused by the phone (a call, headphones taken out), ended or failed: unless the other report is still on its way.
     setTimeout(() => {
-      try {
-        if (!this.native.playing && this.native.status !== 'loading') this.turn(false);
-      } catch {
-        // Released meanwhile.
-      }
+      if (!this.native?.playing && this.native?.status !== 'loading') this.turn(false);
     }, REPORTS_APART_MS);
   };
 

@@ -56,13 +56,13 @@ export function VideoView({ player, contentFit, onFirstFrame, style }: VideoView
  */
 class PagePlayer implements VideoPlayer {
   private readonly element = document.createElement('video');
+  isReleased = false;
   status: VideoStatus = 'idle';
   playing = false;
   private source: PageSource | null = null;
   private helper: Hls | undefined;
   private failure: { message: string } | null = null;
   private triedAgainAt = 0;
-  private isReleased = false;
   private clock: ReturnType<typeof setInterval> | undefined;
   private readonly timeUpdates = new Listeners();
   private readonly playingChanges = new Listeners();
@@ -87,17 +87,10 @@ class PagePlayer implements VideoPlayer {
   }
 
   get duration(): number {
-    this.checkAlive();
     return this.element.duration;
   }
   get currentTime(): number {
-    this.checkAlive();
-    return this.element.currentTime;
-  }
-
-  /** An emptied element would answer that the film stands at its start. */
-  private checkAlive(): void {
-    if (this.isReleased) throw new Error('The video player was already released');
+    return this.isReleased ? NaN : this.element.currentTime; // an emptied element says that it stands at its start
   }
 
   play(): void {
@@ -132,6 +125,7 @@ class PagePlayer implements VideoPlayer {
   setMixesWithOthers(_isMixing: boolean): void {}
 
   async replaceAsync(source: VideoSource | null): Promise<void> {
+    if (this.isReleased) return;
     const isStream = typeof source === 'object';
     // The import of a file of the app gives a number on a phone and an address here.
     const address = isStream ? source?.uri : Asset.fromModule(source).uri;
@@ -171,9 +165,9 @@ class PagePlayer implements VideoPlayer {
   };
 
   release(): void {
-    this.isReleased = true;
     for (const listeners of [this.timeUpdates, this.playingChanges, this.statusChanges]) listeners.clear();
     void this.replaceAsync(null);
+    this.isReleased = true;
     this.element.remove();
   }
 

@@ -19,8 +19,9 @@ export interface VideoStatusChange {
   error?: { message: string };
 }
 
-/** One video player. On a phone every call throws once the player has been released with its screen. */
+/** One video player. Once it has been released with its screen, it does nothing and knows no time. */
 export interface VideoPlayer {
+  readonly isReleased: boolean;
   readonly status: VideoStatus;
   /** From `play` until it is paused, ends or fails; also while it waits for data. */
   readonly playing: boolean;

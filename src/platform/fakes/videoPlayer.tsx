@@ -40,6 +40,7 @@ const TICK_MS = 50;
 
 /** Plays nothing, but keeps the time of it by the timers of the test. */
 export class FakeVideoPlayer implements VideoPlayer {
+  isReleased = false;
   status: VideoStatus = 'idle';
   playing = false;
   duration = 0;
@@ -49,7 +50,6 @@ export class FakeVideoPlayer implements VideoPlayer {
   source: VideoSource | null = null;
   /** What was asked of it, in order, such as "seekTo 12". */
   readonly calls: string[] = [];
-  private isReleased = false;
   private played = 0;
   private clock: ReturnType<typeof setInterval> | undefined;
   private loading: ReturnType<typeof setTimeout> | undefined;
@@ -80,6 +80,7 @@ export class FakeVideoPlayer implements VideoPlayer {
 
   seekTo(seconds: number): void {
     this.note(`seekTo ${seconds}`);
+    if (this.isReleased) return;
     this.currentTime = this.duration > 0 ? Math.min(seconds, this.duration) : seconds;
   }
 
@@ -104,6 +105,7 @@ export class FakeVideoPlayer implements VideoPlayer {
 
   async replaceAsync(source: VideoSource | null): Promise<void> {
     this.note(`replaceAsync ${source === null || typeof source === 'number' ? source : source.uri}`);
+    if (this.isReleased) return;
     this.source = source;
     this.turn(false);
     this.load(0);
@@ -128,11 +130,11 @@ export class FakeVideoPlayer implements VideoPlayer {
   release(): void {
     clearInterval(this.clock);
     clearTimeout(this.loading);
-    this.isReleased = true;
+    const gone = { isReleased: true, status: 'idle', playing: false, source: null, duration: NaN, currentTime: NaN };
+    Object.assign(this, gone);
   }
 
   private note(call: string): void {
-    if (this.isReleased) throw new Error('Cannot use shared object that was already released');
     this.calls.push(call);
   }
 

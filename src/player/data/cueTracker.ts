@@ -98,11 +98,7 @@ export class CueTracker {
   /** Another track, or the first. */
   readonly takeLines = (): void => {
     this.stopRepeating();
-    try {
-      this.lastMs = Math.max(0, Math.round(this.surroundings.player.currentTime * 1000));
-    } catch {
-      return; // released
-    }
+    this.lastMs = Math.max(0, Math.round(this.surroundings.player.currentTime * 1000));
     this.store.setManual(null);
     this.applyPlayback(findActiveCueIndex(lines(), this.lastMs));
   };

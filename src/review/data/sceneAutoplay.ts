@@ -61,7 +61,7 @@ export class SceneAutoplay {
     const { clip, player, slotState, isRevealed, hasPicture } = inputs;
     if (slotState === 'failed') return this.giveUp('load_failed');
     if (isRevealed) {
-      if (this.warmupAt !== null) attempt(() => player?.pause());
+      if (this.warmupAt !== null) player?.pause();
       return;
     }
     if (slotState !== 'ready' || !player || !clip) {
@@ -76,10 +76,8 @@ export class SceneAutoplay {
     if (hasPicture) {
       if (this.warmupAt === null) {
         this.warmupAt = Date.now();
-        attempt(() => {
-          player.setMuted(true);
-          player.play();
-        });
+        player.setMuted(true);
+        player.play();
       }
       this.at(this.warmupAt + SCENE_WARMUP_MS, () => {
         if (!this.start()) return this.giveUp('no_picture');
@@ -116,13 +114,10 @@ export class SceneAutoplay {
 
   private start(): boolean {
     const { clip, player } = this.now;
-    if (!clip || !player) return false;
-    const isPlaying = attempt(() => {
-      player.seekTo(clip.clipStart);
-      player.setMuted(false);
-      player.play();
-    });
-    if (!isPlaying) return false;
+    if (!clip || !player || player.isReleased) return false;
+    player.seekTo(clip.clipStart);
+    player.setMuted(false);
+    player.play();
     this.playback.setState({ isPlaying: true, progress: 0 });
     clearInterval(this.ticker);
     this.ticker = setInterval(() => this.tick(clip, player), SCENE_PROGRESS_TICK_MS);
@@ -130,30 +125,26 @@ export class SceneAutoplay {
   }
 
   private tick({ clipStart, clipEnd }: SceneClip, player: VideoPlayer): void {
-    attempt(() => {
-      const { currentTime, duration } = player;
-      const length = Math.max(SHORTEST_CLIP_SECONDS, clipEnd - clipStart);
-      this.playback.setState({ progress: Math.min(1, Math.max(0, (currentTime - clipStart) / length)) });
-      // A clip may reach past the end of its film.
-      if (currentTime >= clipEnd || (duration > 0 && currentTime >= duration)) this.skip();
-    });
+    const { currentTime, duration } = player;
+    const length = Math.max(SHORTEST_CLIP_SECONDS, clipEnd - clipStart);
+    this.playback.setState({ progress: Math.min(1, Math.max(0, (currentTime - clipStart) / length)) });
+    // A clip may reach past the end of its film.
+    if (currentTime >= clipEnd || (duration > 0 && currentTime >= duration)) this.skip();
   }
 
   private stop(): void {
     clearInterval(this.ticker);
     const { player } = this.now;
     if (!player) return;
-    attempt(() => player.pause());
+    player.pause();
     this.playback.setState({ isPlaying: false });
   }
 
   private park(): void {
     const { clip, player } = this.now;
     if (!clip || !player) return;
-    attempt(() => {
-      player.pause();
-      player.seekTo(clip.clipStart);
-    });
+    player.pause();
+    player.seekTo(clip.clipStart);
   }
 
   private giveUp(reason: SceneUnavailableReason): void {
@@ -175,15 +166,5 @@ export class SceneAutoplay {
   private cancelTimers(): void {
     this.timers.forEach(clearTimeout);
     this.timers = [];
-  }
-}
-
-/** False when the player was released. */
-function attempt(call: () => void): boolean {
-  try {
-    call();
-    return true;
-  } catch {
-    return false;
   }
 }

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { logger } from '@/core/logger';
-import { isReleasedVideoPlayerError } from '@/core/releasedPlayerError';
 import type { SceneClip } from '@/leitner/model/sceneClip';
 import { useVideoPlayer } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
@@ -134,7 +133,7 @@ export class SceneClipPool {
         player.pause();
       }
     } catch (error) {
-      if (!isReleasedVideoPlayerError(error)) logger.warn('useSceneClipPool', 'scene clip load failed', error);
+      logger.warn('useSceneClipPool', 'scene clip load failed', error);
       if (!isCurrent()) return;
     }
     slot.clipKey = clipKeyOf(clip);
@@ -166,12 +165,8 @@ async function isReadyInTime(player: VideoPlayer): Promise<boolean> {
 const clipKeyOf = ({ hlsUrl, clipStart }: SceneClip) => `${hlsUrl}#${clipStart}`;
 
 export function silence(player: VideoPlayer): void {
-  try {
-    player.pause();
-    player.setMuted(true);
-  } catch {
-    // It was released.
-  }
+  player.pause();
+  player.setMuted(true);
 }
 
 /** `clips` are those of the queue, the card on screen first; only the first three count. */

@@ -122,9 +122,9 @@ export class ClipPlayback {
       this.source = 'none';
       this.change({ isPlaying: false, isStarting: false });
       if (!this.setup.isShared) return;
-      this.pausePlayer();
+      this.player.pause();
       this.mute(true);
-      attempt(() => this.player.setMixesWithOthers(false));
+      this.player.setMixesWithOthers(false);
     };
   }
 
@@ -146,7 +146,7 @@ export class ClipPlayback {
     this.isPlayPending = false;
     this.isLooping = false;
     this.cancelLoop();
-    this.pausePlayer();
+    this.player.pause();
     this.mute(true);
     this.finishOptions();
     this.setStopped();
@@ -189,8 +189,8 @@ export class ClipPlayback {
     this.isLooping = isLooping;
     this.hasEnteredWindow = true;
     this.startedAt = Date.now();
-    attempt(() => this.player.seekTo(at));
-    attempt(() => this.player.play());
+    this.player.seekTo(at);
+    this.player.play();
     this.setPlaying();
     return true;
   }
@@ -201,7 +201,7 @@ export class ClipPlayback {
     if (cues.length === 0 || this.isLooping) return false;
     const current = this.state.activeCue;
     const currentCue = current === null ? undefined : cues[current];
-    const ms = (this.readTime() ?? 0) * 1000;
+    const ms = this.player.currentTime * 1000;
     const isWellInto = this.state.isPlaying && currentCue !== undefined && ms - currentCue.startMs > LINE_AGAIN_MS;
     const wanted = current === null ? 0 : direction === -1 && isWellInto ? current : current + direction;
     const target = Math.min(Math.max(wanted, 0), cues.length - 1);
@@ -216,7 +216,7 @@ export class ClipPlayback {
     this.finishOptions();
     this.isLooping = play.isLooping;
     this.options = play.options ?? null;
-    if (this.options?.mix) attempt(() => this.player.setMixesWithOthers(true));
+    if (this.options?.mix) this.player.setMixesWithOthers(true);
     this.range = range;
     if (this.source !== 'ready') return this.playWhenReady();
     this.change({ isStarting: true });
@@ -249,10 +249,10 @@ export class ClipPlayback {
       if (!isStale()) this.fail();
       return;
     }
-    this.pausePlayer();
+    this.player.pause();
     this.mute(true);
-    attempt(() => player.seekTo(this.held?.at ?? this.range.start));
-    this.pausePlayer();
+    player.seekTo(this.held?.at ?? this.range.start);
+    this.player.pause();
     this.source = 'ready';
     if (!this.isPlayPending) return;
     this.isPlayPending = false;
@@ -266,7 +266,7 @@ export class ClipPlayback {
     const { isPlaying, isStarting } = this.state;
     this.isPlayPending = false;
     if (!isPlaying && !isStarting) return;
-    const seconds = this.readTime() ?? 0;
+    const seconds = this.player.currentTime;
     const at = this.isInRange(seconds) ? seconds : this.range.start;
     this.setHeld(this.held ?? { at, range: this.range, isLooping: this.isLooping });
     this.cancelLoop();
@@ -279,7 +279,7 @@ export class ClipPlayback {
     this.startedAt = Date.now();
     this.mute(true);
     this.goToStart(AT_START_S);
-    attempt(() => this.player.play());
+    this.player.play();
     const { startedAt } = this;
     scheduleAfterSeekSettles(() => {
       if (this.state.isPlaying && this.startedAt === startedAt) this.goToStart(JUST_BEGUN_S);
@@ -290,13 +290,12 @@ export class ClipPlayback {
   /** A film that is there already moves at once; after a seek it would first load the same place again. */
   private goToStart(tolerance: number): void {
     const { start } = this.range;
-    const past = (this.readTime() ?? Infinity) - start;
-    if (past < -AT_START_S || past > tolerance) attempt(() => this.player.seekTo(start));
+    const past = this.player.currentTime - start;
+    if (past < -AT_START_S || past > tolerance) this.player.seekTo(start);
   }
 
   private readonly tick = (): void => {
-    const seconds = this.readTime();
-    if (seconds === undefined) return;
+    const seconds = this.player.currentTime;
     const { start, end } = this.range;
     if (this.state.isStarting && seconds > start + 0.15) this.change({ isStarting: false });
     if (this.isMuted && seconds + 0.05 >= Math.max(this.setup.clip.startMs / 1000, start)) {
@@ -324,8 +323,8 @@ export class ClipPlayback {
   }
 
   private endRange(): void {
-    this.pausePlayer();
-    attempt(() => this.player.seekTo(this.range.start));
+    this.player.pause();
+    this.player.seekTo(this.range.start);
     this.mute(true);
     if (!this.isLooping) {
       this.finishOptions();
@@ -350,20 +349,20 @@ export class ClipPlayback {
     const { isLooping, range } = this;
     this.isLooping = false;
     this.cancelLoop();
-    const seconds = this.readTime();
-    this.pausePlayer();
-    this.setHeld(seconds !== undefined && this.isInRange(seconds) ? { at: seconds, range, isLooping } : null);
+    const seconds = this.player.currentTime;
+    this.player.pause();
+    this.setHeld(this.isInRange(seconds) ? { at: seconds, range, isLooping } : null);
     this.setStopped();
   }
 
   private finishOptions(): void {
-    if (this.options?.mix) attempt(() => this.player.setMixesWithOthers(false));
+    if (this.options?.mix) this.player.setMixesWithOthers(false);
     this.options = null;
   }
 
   /** Waits at the start of the clip, unless it was left in the middle. */
   private park(): void {
-    if (!this.held) attempt(() => this.player.seekTo(this.window.start));
+    if (!this.held) this.player.seekTo(this.window.start);
   }
 
   private setPlaying(): void {
@@ -395,14 +394,8 @@ export class ClipPlayback {
 
   private mute(isMuted: boolean): void {
     this.isMuted = isMuted;
-    attempt(() => this.player.setMuted(isMuted));
+    this.player.setMuted(isMuted);
   }
-
-  private pausePlayer(): void {
-    attempt(() => this.player.pause());
-  }
-
-  private readTime = (): number | undefined => attempt(() => this.player.currentTime);
 
   private isInRange = (seconds: number): boolean => seconds >= this.range.start && seconds < this.range.end;
 
@@ -412,14 +405,5 @@ export class ClipPlayback {
     if (keys.every((key) => next[key] === this.state[key])) return;
     this.state = next;
     this.listeners.tell();
-  }
-}
-
-/** A player that was released meanwhile throws at every call. */
-function attempt<Result>(call: () => Result): Result | undefined {
-  try {
-    return call();
-  } catch {
-    return undefined;
   }
 }

@@ -106,11 +106,11 @@ function ClipPlayerView({
     phrase: phraseStart === undefined || phraseEnd === undefined ? null : { startMs: phraseStart, endMs: phraseEnd },
     cues,
   });
-  useEffect(() => setRate(player, rate), [player, rate]);
+  useEffect(() => player.setPlaybackRate(rate), [player, rate]);
   useImperativeHandle(ref, () => playback, [playback]);
 
   const { isPlaying, isStarting, isHeld, activeCue } = useSyncExternalStore(playback.subscribe, playback.getState);
-  const isWaiting = useSyncExternalStore(player.onStatusChange, () => isLoading(player));
+  const isWaiting = useSyncExternalStore(player.onStatusChange, () => player.status === 'loading');
   const isBusy = isStarting || (isPlaying && isWaiting);
   const isBlocked = playDisabled && !isHeld;
   const button = useClipButtonMotion(isPlaying && !isBusy);
@@ -225,22 +225,6 @@ function SwipeHint({ side, shown }: { side: 'left' | 'right'; shown: SharedValue
       <Icon size={26} color="#FFFFFF" />
     </Animated.View>
   );
-}
-
-function setRate(player: VideoPlayer, rate: number): void {
-  try {
-    player.setPlaybackRate(rate);
-  } catch {
-    // Released meanwhile.
-  }
-}
-
-function isLoading(player: VideoPlayer): boolean {
-  try {
-    return player.status === 'loading';
-  } catch {
-    return false;
-  }
 }
 
 const styles = StyleSheet.create({

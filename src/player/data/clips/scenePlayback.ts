@@ -50,7 +50,7 @@ export function useReviewScenePlayback({
   const mainGenerations = useVideoPlayerStreamLifecycle(scenePlayer);
   const prefetchGenerations = useVideoPlayerStreamLifecycle(prefetchPlayer);
   const [isScenePlaying, setIsScenePlaying] = useState(false);
-  const status = useSyncExternalStore(scenePlayer.onStatusChange, () => statusOf(scenePlayer));
+  const status = useSyncExternalStore(scenePlayer.onStatusChange, () => scenePlayer.status);
   const isPlayable = hasVideoContext && canPlayStreaming;
   const uri = isPlayable ? effectiveHlsUrl : '';
   const clip = uri && [cardId, sceneClipStart, uri].join(' ');
@@ -115,31 +115,29 @@ export function useReviewScenePlayback({
   // A wish to play that comes before the clip waits at its start is kept until then: getting there ends with a pause.
   const isPrepared = clip !== '' && clip === preparedClip;
   useEffect(() => {
-    const pause = () => attempt(() => scenePlayer.pause());
     if (!isPrepared || !isSurfaceVisible || !isScenePlaying) {
-      pause();
+      scenePlayer.pause();
       return;
     }
-    const toStart = () => attempt(() => scenePlayer.seekTo(sceneClipStart));
-    attempt(() => scenePlayer.play());
+    const toStart = () => scenePlayer.seekTo(sceneClipStart);
+    scenePlayer.play();
     toStart();
     let isActive = true;
     scheduleAfterSeekSettles(() => isActive && toStart());
     const timer = setInterval(() => {
-      const seconds = attempt(() => scenePlayer.currentTime);
-      if (seconds !== undefined && seconds >= sceneClipEnd) toStart();
+      if (scenePlayer.currentTime >= sceneClipEnd) toStart();
     }, LOOP_TEST_MS);
     return () => {
       isActive = false;
       clearInterval(timer);
-      pause();
+      scenePlayer.pause();
     };
   }, [isScenePlaying, isSurfaceVisible, isPrepared, sceneClipStart, sceneClipEnd, scenePlayer]);
 
   const isWaiting = (isSurfaceVisible || isScenePlaying) && status === 'loading';
   const isSceneLoading = clip !== '' && (!isPrepared || isWaiting);
   const pauseSceneAndResetPlaying = () => {
-    attempt(() => scenePlayer.pause());
+    scenePlayer.pause();
     setIsScenePlaying(false);
   };
   return {
@@ -185,9 +183,9 @@ async function primeSceneAtClipStart(
   { muted = false, isCurrent = () => true }: { muted?: boolean; isCurrent?: () => boolean } = {},
 ): Promise<void> {
   if (!(await waitForPlaybackReady(player)) || !isCurrent()) return;
-  attempt(() => player.setMuted(muted));
-  attempt(() => player.seekTo(clipStart));
-  attempt(() => player.pause());
+  player.setMuted(muted);
+  player.seekTo(clipStart);
+  player.pause();
 }
 
 interface Run {
@@ -216,14 +214,3 @@ function startRun(failureMessage: string, { task, onEnd = ignore }: Run) {
 }
 
 const ignore = () => undefined;
-
-/** A player that was released meanwhile throws at every call. */
-function attempt<Result>(call: () => Result): Result | undefined {
-  try {
-    return call();
-  } catch {
-    return undefined;
-  }
-}
-
-const statusOf = (player: VideoPlayer) => attempt(() => player.status) ?? 'idle';

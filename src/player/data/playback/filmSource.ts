@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent } from 'react';
-import { isReleasedVideoPlayerError } from '@/core/releasedPlayerError';
 import type { VideoPlayer, VideoSource } from '@/platform/videoPlayerTypes';
 import { settleWithin } from '../resume';
 import type { PlaybackBridge } from './playbackBridge';
@@ -36,7 +35,7 @@ export function useFilmSource(film: FilmSource): void {
     try {
       await loadFilm(film, () => !generations.isStale(generation));
     } catch (error) {
-      if (!generations.isStale(generation) && !isReleasedVideoPlayerError(error)) film.onFailure(error, generation);
+      if (!generations.isStale(generation)) film.onFailure(error, generation);
     }
   });
   useEffect(() => {
@@ -56,27 +55,19 @@ export async function loadFilm(
   await player.replaceAsync(source);
   if (!source || !isCurrent()) return;
 
-  const moveTo = (seconds: number) => {
-    try {
-      player.seekTo(seconds);
-      return true;
-    } catch {
-      return false; // released
-    }
-  };
   const start = hasStart ? Math.floor(startSeconds) : 0;
-  if (start > 0 && !moveTo(start)) return;
+  if (start > 0) player.seekTo(start);
   if (startsPlaying) player.play();
   bridge.flushPlaybackFromPlayer();
 
   const place = hasStart ? start : ((inTime === undefined ? await resume : inTime) ?? 0);
   if (!isCurrent() || place < (hasStart ? 1 : LEAST_RESUME_SECONDS)) return;
-  if (!hasStart && !moveTo(place)) return;
+  if (!hasStart) player.seekTo(place);
   bridge.flushPlaybackFromPlayer();
 
   const duration = await waitForPlaybackDurationSeconds(() => player.duration);
   const last = Math.max(0, Math.floor(duration) - 1);
   if (!isCurrent() || !(place > last)) return;
-  moveTo(hasStart || last >= LEAST_RESUME_SECONDS ? last : 0);
+  player.seekTo(hasStart || last >= LEAST_RESUME_SECONDS ? last : 0);
   bridge.flushPlaybackFromPlayer();
 }

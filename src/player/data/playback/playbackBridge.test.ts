@@ -94,5 +94,7 @@ it('answers with what it knew last once the player is released', async () => {
     bridge.getIsPlayerPlayingSafely(),
     bridge.pauseAndFlushSafely(),
   ]).toEqual([42, 600, false, false]);
-  expect(() => bridge.seekBy(1000)).toThrow('released');
+  bridge.seekBy(1000);
+  await jest.advanceTimersByTimeAsync(50);
+  expect(bridge.getCurrentPlaybackSeconds()).toBe(42);
 });

@@ -79,7 +79,7 @@ interface Reading {
   isPlaying: boolean;
 }
 
-/** Reads a player and steers it. What only reads or pauses never throws, also when the player has been released. */
+/** Reads a player and steers it; once the player is released, it answers with what it knew last. */
 export class PlaybackBridge {
   private state: PlaybackState;
   private readonly changes = new Listeners();
@@ -138,14 +138,8 @@ export class PlaybackBridge {
   };
 
   /** Whole seconds, never behind what was shown last. */
-  readonly getCurrentPlaybackSeconds = (): number => {
-    const shown = Math.floor(this.getShownSeconds());
-    try {
-      return Math.max(shown, Math.floor(this.player.currentTime) || 0);
-    } catch {
-      return shown;
-    }
-  };
+  readonly getCurrentPlaybackSeconds = (): number =>
+    Math.max(Math.floor(this.getShownSeconds()), Math.floor(this.player.currentTime) || 0);
 
   private getShownSeconds(): number {
     return Math.max(0, (this.pushed?.timeMs ?? 0) / 1000);
@@ -153,34 +147,19 @@ export class PlaybackBridge {
 
   /** 0 while it was never known. */
   readonly getDurationSecondsSafely = (): number => {
-    const known = (this.pushed?.durationMs ?? 0) / 1000;
-    try {
-      const { duration } = this.player;
-      return isKnown(duration) ? duration : known;
-    } catch {
-      return known;
-    }
+    const { duration } = this.player;
+    return isKnown(duration) ? duration : (this.pushed?.durationMs ?? 0) / 1000;
   };
 
-  readonly getIsPlayerPlayingSafely = (): boolean => {
-    try {
-      return this.player.playing;
-    } catch {
-      return false;
-    }
-  };
+  readonly getIsPlayerPlayingSafely = (): boolean => this.player.playing;
 
   /** Tells whether the player was playing. */
   readonly pauseAndFlushSafely = (onlyIfPlaying = false): boolean => {
-    try {
-      const wasPlaying = this.player.playing;
-      if (!wasPlaying && onlyIfPlaying) return false;
-      this.player.pause();
-      this.flushPlaybackFromPlayer();
-      return wasPlaying;
-    } catch {
-      return false;
-    }
+    const wasPlaying = this.player.playing;
+    if (!wasPlaying && onlyIfPlaying) return false;
+    this.player.pause();
+    this.flushPlaybackFromPlayer();
+    return wasPlaying;
   };
 
   readonly seekBy = (deltaMs: number): void => {
@@ -217,16 +196,13 @@ export class PlaybackBridge {
   };
 
   private read(): Reading | null {
-    try {
-      const { currentTime, duration, playing } = this.player;
-      return {
-        timeMs: Math.round(currentTime * 1000),
-        durationMs: isKnown(duration) ? Math.round(duration * 1000) : 0,
-        isPlaying: playing,
-      };
-    } catch {
-      return null;
-    }
+    if (this.player.isReleased) return null;
+    const { currentTime, duration, playing } = this.player;
+    return {
+      timeMs: Math.round(currentTime * 1000),
+      durationMs: isKnown(duration) ? Math.round(duration * 1000) : 0,
+      isPlaying: playing,
+    };
   }
 
   private push(reading: Reading): void {

@@ -49,11 +49,5 @@ export function usePlaybackStallRecovery({ player, bridge, generations, videoSta
   }, [videoStatus, player]);
 }
 
-function positionOf(player: VideoPlayer): number | null {
-  try {
-    const { currentTime } = player;
-    return currentTime >= 0 && currentTime < Infinity ? currentTime : null;
-  } catch {
-    return null; // released
-  }
-}
+const positionOf = ({ currentTime }: VideoPlayer): number | null =>
+  currentTime >= 0 && currentTime < Infinity ? currentTime : null;

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { logger } from '@/core/logger';
-import { isReleasedVideoPlayerError } from '@/core/releasedPlayerError';
 import { onNetworkChange } from '@/platform/networkState';
 import type { VideoPlayer, VideoSource } from '@/platform/videoPlayerTypes';
 import {
@@ -80,7 +79,7 @@ export function usePlaybackFailures({
         await reloadAfterFailure(player, bridge, hlsSource(address));
         await waitUntil(() => player.status !== 'error', DECODER_PATIENCE_MS);
       } catch (error) {
-        if (!isReleasedVideoPlayerError(error)) logger.warn('PlayerScreen', 'decoder recovery failed', error);
+        logger.warn('PlayerScreen', 'decoder recovery failed', error);
       }
       setSpentDecoderReload(address);
     })();

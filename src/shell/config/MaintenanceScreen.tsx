@@ -8,8 +8,8 @@ import { DirectionView } from '@/shell/direction/DirectionView';
 import { AppText } from '@/shell/kit/AppText';
 import { Banner } from '@/shell/kit/Banner';
 import { MainButton } from '@/shell/kit/MainButton';
-import { AlwaysDark } from '@/shell/theme/AlwaysDark';
 import { Colors } from '@/shell/theme/colors';
+import { AlwaysDark } from '@/shell/theme/useIsDark';
 
 const { surface, primary } = Colors.noka;
 const BACKGROUND = [surface.container.dark, surface.dark, surface.containerLow.dark] as const;

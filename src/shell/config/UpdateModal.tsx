@@ -10,8 +10,8 @@ import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { IconButton } from '@/shell/kit/IconButton';
 import { MainButton } from '@/shell/kit/MainButton';
-import { AlwaysDark } from '@/shell/theme/AlwaysDark';
 import { Colors } from '@/shell/theme/colors';
+import { AlwaysDark } from '@/shell/theme/useIsDark';
 import type { UpdateData } from './computeFromConfig';
 
 const { primary, text } = Colors.noka;

@@ -1,6 +1,5 @@
 import { APP_CHANNEL, type AppChannel } from '@/core/buildSettings';
-import { pickRemoteBilingualString } from './pickRemoteBilingualString';
-import type { RemoteAndroidBlock, RemoteAppConfig } from './remoteAppConfig';
+import type { RemoteAndroidBlock, RemoteAppConfig, LocalizedMessage } from './remoteAppConfig';
 
 export interface UpdateData {
   releaseNotes: string[];
@@ -69,4 +68,10 @@ function versionNumbers(version: string): number[] {
   const [release = ''] = version.trim().split('-');
   const parts = release.split('.');
   return [0, 1, 2].map((index) => Number.parseInt(parts[index] ?? '', 10) || 0);
+}
+
+/** English stands in for a Persian text that was left empty. */
+export function pickRemoteBilingualString(message: LocalizedMessage, language: string): string {
+  const picked = language === 'fa' ? message.fa : message.en;
+  return picked.trim() || message.en.trim();
 }

@@ -1,8 +1,8 @@
 import { type Cancellation, exchange } from '@/core/http/exchange';
 import { HttpError, type HttpAnswer } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
+import { VERSION_NAME } from '@/platform/appInfo';
 import { CONFIG_LOG_SCOPE, logConfig } from './configLog';
-import { getMarketingVersionForSemverCompare } from './marketingVersion';
 import type { RemoteAppConfig } from './remoteAppConfig';
 import { REMOTE_APP_CONFIG_URL } from './remoteConfigUrl';
 
@@ -48,3 +48,6 @@ function nameStatus(error: unknown): never {
 /** A plain request, without the headers and the second address of requests to the backend. */
 const fetchRemoteConfig = (address: string, timeout: number, cancellation: Cancellation): Promise<HttpAnswer> =>
   exchange({ address, method: 'GET', headers: {}, body: undefined, timeout, asBytes: false }, cancellation);
+
+/** The installed version as people know it, such as 1.4.2. */
+export const getMarketingVersionForSemverCompare = (): string | undefined => VERSION_NAME?.trim() || undefined;

@@ -5,8 +5,7 @@ import type { Cancellation } from '@/core/http/exchange';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { NO_DEMANDS, computeFromConfig, type ConfigDemands } from './computeFromConfig';
 import { logConfig } from './configLog';
-import { getMarketingVersionForSemverCompare } from './marketingVersion';
-import { readRemoteConfig } from './readRemoteConfig';
+import { readRemoteConfig, getMarketingVersionForSemverCompare } from './readRemoteConfig';
 import type { AboutConfig, RemoteAppConfig } from './remoteAppConfig';
 
 /** The remote configuration, fetched anew for each caller. */

@@ -11,7 +11,7 @@ import { Scrim } from '@/platform/scrim';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { PillButton } from '@/shell/kit/MainButton';
-import { AlwaysDark } from '@/shell/theme/AlwaysDark';
+import { AlwaysDark } from '@/shell/theme/useIsDark';
 import { LEITNER_MILESTONE_MOODS, type LeitnerMilestone, type LeitnerMilestoneFacts } from '../../model/milestones';
 import { Confetti, type Snippet } from './Confetti';
 

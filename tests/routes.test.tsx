@@ -1,7 +1,7 @@
 // First: it replaces modules that the router would load for real.
 import { renderRouter } from 'expo-router/testing-library';
 import { act, screen } from '@testing-library/react-native';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import UnknownRoute from '@/routes/+not-found';
 import MediaDetailsRoute from '@/routes/media/[kind]/[id]';
 import PlayerRoute from '@/routes/media/player/[videoId]';

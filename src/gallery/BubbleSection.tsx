@@ -4,7 +4,7 @@ import { View, useWindowDimensions } from 'react-native';
 import { BubbleDemo } from '@/bubble/ui/BubbleDemo';
 import { LiveCaptionsCard } from '@/bubble/ui/LiveCaptionsCard';
 import { SavedToast } from '@/bubble/ui/SavedToast';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { android } from '@/platform/fakes/androidVersion';
 import { phone } from '@/platform/fakes/bubblePhone';
 import { notificationCentre } from '@/platform/fakes/localNotifications';

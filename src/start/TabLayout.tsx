@@ -8,7 +8,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useShallow } from 'zustand/react/shallow';
 import { isAnywhereAvailable } from '@/bubble/data/anywhere';
 import { AnalyticsProvider } from '@/core/analytics/AnalyticsProvider';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { startApiRouting } from '@/core/http/apiRoute';
 import { useSessionCheck } from '@/core/session/useSessionCheck';
 import { refreshEnglishDictionaryStatus, scheduleDictionaryInit } from '@/dictionary/data/dictionaryDatabases';

@@ -1,7 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 import Sqlite from 'better-sqlite3';
 import * as React from 'react';
-import type { AuthSession } from '@/core/authStore';
+import type { AuthSession } from '@/core/session/authStore';
 import type { LogoutLocalDeps } from '@/core/session/logoutDeps';
 import type { Db } from '@/platform/databaseTypes';
 import { wrapSqlite } from '@/platform/fakes/database';
@@ -106,7 +106,7 @@ function loadApp(device: Device, dies: Death) {
     activeWords: typeof import('@/active-words/data/activeWordsTable');
     table: typeof import('@/leitner/data/leitnerTable');
     read: typeof import('@/leitner/data/leitnerReads');
-    auth: typeof import('@/core/authStore').useAuthStore;
+    auth: typeof import('@/core/session/authStore').useAuthStore;
     openSession: typeof import('@/core/session/openSession').openSession;
     settleDataOwner: typeof import('@/core/session/openSession').settleDataOwner;
     logout: typeof import('@/core/session/logout').logout;
@@ -118,7 +118,9 @@ function loadApp(device: Device, dies: Death) {
     jest.doMock('@tanstack/react-query', () => jest.requireActual('@tanstack/react-query'));
     jest.doMock('expo-router', () => ({}));
     jest.doMock('react-i18next', () => ({}));
-    jest.doMock('@/core/analytics', () => ({ analytics: { reset: () => undefined, capture: () => undefined } }));
+    jest.doMock('@/core/analytics/analytics', () => ({
+      analytics: { reset: () => undefined, capture: () => undefined },
+    }));
     jest.doMock('@/core/logger', () => ({ logger: device.logger }));
     jest.doMock('@/core/session/loadAuthClient', () => ({ loadAuthClient: () => ({ signOut: async () => ({}) }) }));
     jest.doMock('@/core/buildSettings', () => ({ hasApiTunnel: false, DIRECT_API_URL: device.backend.address }));
@@ -151,7 +153,7 @@ function loadApp(device: Device, dies: Death) {
       activeWords: require('@/active-words/data/activeWordsTable'),
       table: require('@/leitner/data/leitnerTable'),
       read: require('@/leitner/data/leitnerReads'),
-      auth: require('@/core/authStore').useAuthStore,
+      auth: require('@/core/session/authStore').useAuthStore,
       openSession: require('@/core/session/openSession').openSession,
       settleDataOwner: require('@/core/session/openSession').settleDataOwner,
       logout: require('@/core/session/logout').logout,

@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import Sqlite from 'better-sqlite3';
 import type { ActiveResultInput, ActiveSessionWord } from '@/active-words/model/activeWord';
 import type { GrammarRoadmap } from '@/api/shapes/grammar';
-import type { AuthSession } from '@/core/authStore';
+import type { AuthSession } from '@/core/session/authStore';
 import { computeNextSrsState } from '@/grammar/model/schedule';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
 import type { ReviewSession } from '@/review/data/reviewSession';

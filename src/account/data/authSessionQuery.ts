@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { useAuthStore } from '@/core/authStore';
 import { getAuthSession } from '@/core/session/authSession';
+import { useAuthStore } from '@/core/session/authStore';
 import { updateSession } from '@/core/session/refreshSession';
 
 /** Invalidate it after a change of the account. */

@@ -1,9 +1,9 @@
-import { registerMountedApp } from '@tests/mountedApp';
-import { analytics, setAnalyticsClient } from '@/core/analytics';
-import { useAuthStore } from '@/core/authStore';
+import { analytics, setAnalyticsClient } from '@/core/analytics/analytics';
+import { useAuthStore } from '@/core/session/authStore';
 import { usePathPrefsStore } from '@/path/data/pathPrefsStore';
 import { useOnboardingStore } from '@/shell/onboarding/onboardingStore';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { registerMountedApp } from '@tests/mountedApp';
 import { finishAuthentication } from './finishAuthentication';
 
 const session = (cefrLevel?: string) => ({ session: { id: 's1', token: 't1' }, user: { id: 'mina', cefrLevel } });

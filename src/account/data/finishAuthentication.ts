@@ -1,7 +1,7 @@
 import { identifyUser } from '@/core/analytics/identity';
 import { onboardingAnalytics } from '@/core/analytics/onboardingAnalytics';
 import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
-import type { AuthSession, SessionUser } from '@/core/authStore';
+import type { AuthSession, SessionUser } from '@/core/session/authStore';
 import { openSession } from '@/core/session/openSession';
 import { pathPrefsLoaded, usePathPrefsStore } from '@/path/data/pathPrefsStore';
 import { PATH_ONBOARDING_HREF } from '@/path/model/pathHrefs';

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { openUrlInPackage } from '@/bubble/data/bubbleService';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { openUrl } from '@/platform/links';
 import { fetchConfigDocument } from '@/shell/config/readRemoteConfig';
 import type { RemotePlayerBlock } from '@/shell/config/remoteAppConfig';

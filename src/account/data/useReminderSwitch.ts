@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
 import { flushPendingNotifPrefsSync, syncDailyScenePref } from '@/notifications/data/notificationPrefs';
 import { ensureNotificationPermissions } from '@/notifications/data/permission';

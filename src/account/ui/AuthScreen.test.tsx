@@ -5,7 +5,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { registerMountedApp } from '@tests/mountedApp';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { logger } from '@/core/logger';
 import { getCachedAuthSession, hasStoredSessionCookie } from '@/core/session/authSession';
 import { logout } from '@/core/session/logout';

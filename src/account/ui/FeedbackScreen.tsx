@@ -17,8 +17,8 @@ import {
   type FeedbackKind,
 } from '@/account/model/feedback';
 import { usePostApiV1Feedback } from '@/api/feedback';
-import { useAuthStore } from '@/core/authStore';
 import { HttpError } from '@/core/http/httpError';
+import { useAuthStore } from '@/core/session/authStore';
 import { VERSION_NAME } from '@/platform/appInfo';
 import { AppText } from '@/shell/kit/AppText';
 import { Banner } from '@/shell/kit/Banner';

@@ -7,7 +7,7 @@ import { useTranslation } from 'react-i18next';
 import { AUTH_SESSION_KEY } from '@/account/data/authSessionQuery';
 import { profileSchema, type ProfileForm } from '@/account/model/formSchemas';
 import { usePutApiV1MeProfile } from '@/api/users';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { refreshSession } from '@/core/session/refreshSession';
 import { showAlert } from '@/platform/alert';
 import { AppText } from '@/shell/kit/AppText';

@@ -6,7 +6,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { registerMountedApp } from '@tests/mountedApp';
 import type { ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { logger } from '@/core/logger';
 import { getAuthSession } from '@/core/session/authSession';
 import { loadAuthClient } from '@/core/session/loadAuthClient';

@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import type { ActiveTask, ActiveVerdict } from '../model/practiceRules';
 
 interface Answered {

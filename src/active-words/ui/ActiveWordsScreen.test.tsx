@@ -4,7 +4,7 @@ import { StyleSheet, type ViewStyle } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { ReactTestInstance } from 'react-test-renderer';
 import type { ActiveWordCheck } from '@/api/shapes/ai';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { HttpError } from '@/core/http/httpError';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';

@@ -1,4 +1,4 @@
-import type { EventProperties } from '@/core/analytics';
+import type { EventProperties } from '@/core/analytics/analytics';
 import { FLASHCARD_TYPES, type FlashcardType } from '@/leitner/model/leitnerWord';
 import { nokaAnywhere } from '@/platform/nokaAnywhere';
 

@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import type { FlashcardType } from '@/leitner/model/leitnerWord';
 import type { CaptionPackStatus } from '@/platform/nokaBubbleTypes';
 import type { BubbleSetupStep } from '../model/bubbleSetup';

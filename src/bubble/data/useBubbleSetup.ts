@@ -1,6 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { ensureNotificationPermissions, getNotificationPermissionStatus } from '@/notifications/data/permission';
 import { androidApiLevel } from '@/platform/androidVersion';
 import { onAppStateChange } from '@/platform/appState';

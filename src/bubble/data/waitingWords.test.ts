@@ -12,13 +12,13 @@ const WORD = { word: 'serendipity', aiBaseTranslation: 'خوش‌شانسی', ty
 function startApp() {
   const disk = jest.requireActual('@/platform/keyValueStore');
   const popUp = jest.requireActual('@/platform/nokaAnywhere');
-  const app = {} as typeof import('./waitingWords') & Pick<typeof import('@/core/authStore'), 'useAuthStore'>;
+  const app = {} as typeof import('./waitingWords') & Pick<typeof import('@/core/session/authStore'), 'useAuthStore'>;
   jest.isolateModules(() => {
     jest.doMock('@/platform/keyValueStore', () => disk);
     jest.doMock('@/platform/nokaAnywhere', () => popUp);
     jest.doMock('@/core/logger', () => ({ logger: { warn: jest.fn() } }));
     jest.doMock('@/core/http/customInstance', () => ({ customInstance: () => new Promise(() => undefined) }));
-    Object.assign(app, require('./waitingWords'), require('@/core/authStore'));
+    Object.assign(app, require('./waitingWords'), require('@/core/session/authStore'));
   });
   app.useAuthStore.getState().setSession({ session: { id: 's', token: 't' }, user: { id: 'u' } });
   return app;

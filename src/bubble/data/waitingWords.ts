@@ -1,8 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { create } from 'zustand';
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
 import { persistFields } from '@/core/persistFields';
+import { useAuthStore } from '@/core/session/authStore';
 import { logoutInProgress } from '@/core/session/logout';
 import { addLeitnerWord } from '@/leitner/data/addWord';
 import type { Db } from '@/platform/databaseTypes';

@@ -1,9 +1,9 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { analytics } from '@/core/analytics';
-import { useAuthStore } from '@/core/authStore';
+import { analytics } from '@/core/analytics/analytics';
 import { APP_CHANNEL, DIRECT_API_URL, TUNNEL_API_URL } from '@/core/buildSettings';
+import { useAuthStore } from '@/core/session/authStore';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import type { Db } from '@/platform/databaseTypes';

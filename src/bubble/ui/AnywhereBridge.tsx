@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { useAuthStore, type AuthState } from '@/core/authStore';
 import { APP_CHANNEL, DIRECT_API_URL, TUNNEL_API_URL } from '@/core/buildSettings';
 import { getApiRoute, subscribeApiRoute, type ApiRoute } from '@/core/http/apiRoute';
+import { useAuthStore, type AuthState } from '@/core/session/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
 import { onAppStateChange } from '@/platform/appState';
 import { isAnywhereAvailable, setAnywhereConfig, setAnywhereRoutes, setAnywhereSession } from '../data/anywhere';

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { analytics } from '@/core/analytics';
-import { useAuthStore } from '@/core/authStore';
+import { analytics } from '@/core/analytics/analytics';
+import { useAuthStore } from '@/core/session/authStore';
 import { useBubblePromptStore } from '@/mascot/data/bubblePrompt';
 import { android } from '@/platform/fakes/androidVersion';
 import { setAppState } from '@/platform/fakes/appState';

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { toObjectStorageUrl } from '@/core/objectStorage';
 import { android } from '@/platform/fakes/androidVersion';
 import { setAppState } from '@/platform/fakes/appState';

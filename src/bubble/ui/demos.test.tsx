@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { setReducedMotion } from '@/platform/fakes/reducedMotion';
 import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';

@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import type { ActiveScene } from '../model/sceneLinks';
 
 interface ScenePlace {

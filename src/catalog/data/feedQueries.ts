@@ -1,6 +1,6 @@
 import { useGetApiV1AcademyFeed, useGetApiV1FeedLibrary, useGetApiV1HomeFeed } from '@/api/feeds';
 import type { AcademyFeedResponse, HomeFeedResponse, LibraryFeedResponse } from '@/api/shapes/feeds';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 
 interface FeedQueryOptions<TReply, TData> {
   staleTime?: number;

@@ -1,5 +1,5 @@
 import { postApiV1MeScenesIdComplete, postApiV1MeScenesIdStart } from '@/api/scenes';
-import { setAnalyticsClient } from '@/core/analytics';
+import { setAnalyticsClient } from '@/core/analytics/analytics';
 import { logger } from '@/core/logger';
 import { createSceneSession } from './sceneSession';
 

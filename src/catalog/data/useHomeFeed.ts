@@ -3,7 +3,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef } from 'react';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import { useGetApiV1MeDailyScene } from '@/api/scenes';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { onAppStateChange } from '@/platform/appState';
 import { useHomeFeedQuery } from './feedQueries';
 

@@ -8,7 +8,7 @@ import {
   useGetApiV1Watchlist,
   usePostApiV1WatchlistToggle,
 } from '@/api/watchlist';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 
 /** Puts a title on the learner's watchlist; taking it off is the library's business. A guest is led to the sign-in. */
 export function useWatchlistAdd(mediaId: string, mediaType: WatchlistItemMediaType) {

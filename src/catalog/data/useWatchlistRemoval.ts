@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import type { WatchlistItemMediaType } from '@/api/model/watchlistItemMediaType';
 import { getGetApiV1WatchlistQueryKey, useGetApiV1Watchlist, usePostApiV1WatchlistToggle } from '@/api/watchlist';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 
 /** Takes titles off the watchlist. A title stays in its place until the backend has answered and the library is read again. */
 export function useWatchlistRemoval() {

@@ -5,7 +5,7 @@ import { useTranslation } from 'react-i18next';
 import type { WatchlistItemMediaType } from '@/api/model/watchlistItemMediaType';
 import type { WatchlistItem } from '@/api/shapes/catalog';
 import { getGetApiV1WatchlistQueryKey, useGetApiV1Watchlist, usePostApiV1WatchlistToggle } from '@/api/watchlist';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { showErrorToast } from '@/core/showErrorToast';
 
 /**

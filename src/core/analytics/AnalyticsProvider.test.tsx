@@ -2,7 +2,7 @@
 import { renderRouter } from 'expo-router/testing-library';
 import { act } from '@testing-library/react-native';
 import { Slot, router } from 'expo-router';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { replay, reports } from '@/platform/fakes/analyticsClient';
 import { setAppState } from '@/platform/fakes/appState';
 import { storedItems } from '@/platform/fakes/keyValueStore';

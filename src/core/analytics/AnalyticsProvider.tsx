@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import type { ReactNode } from 'react';
-import { analytics, createPostHogClient } from '@/core/analytics';
+import { analytics, createPostHogClient } from '@/core/analytics/analytics';
 import { PostHogContentAttributionSync } from '@/core/attribution/PostHogContentAttributionSync';
-import { useAuthStore } from '@/core/authStore';
 import { ensureGuestId } from '@/core/guestId';
+import { useAuthStore } from '@/core/session/authStore';
+import { identifyUser, resetIdentity } from './identity';
 import { PostHogScreenTracker } from './PostHogScreenTracker';
 import { SessionReplayRoutePauser } from './SessionReplayRoutePauser';
 import { SessionTracker } from './SessionTracker';
-import { identifyUser, resetIdentity } from './identity';
 
 /** Keeps the analytics service's picture of the learner current. The syncs start in the order written here. */
 export function AnalyticsProvider({ children }: { children: ReactNode }) {

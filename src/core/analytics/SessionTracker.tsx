@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { analytics } from '@/core/analytics';
-import { useAuthStore } from '@/core/authStore';
+import { analytics } from '@/core/analytics/analytics';
 import { ensureGuestId } from '@/core/guestId';
+import { useAuthStore } from '@/core/session/authStore';
 import { onAppStateChange } from '@/platform/appState';
 import { recordSessionStart } from './recordSessionStart';
 import { sessionAnalytics } from './sessionAnalytics';

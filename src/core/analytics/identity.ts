@@ -1,5 +1,5 @@
-import { analytics } from '@/core/analytics';
-import type { EventProperties } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
+import type { EventProperties } from '@/core/analytics/analytics';
 import { APP_CHANNEL } from '@/core/buildSettings';
 import { getCachedGuestId } from '@/core/guestId';
 

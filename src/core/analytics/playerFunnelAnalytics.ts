@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 
 interface WordPlace {
   source: 'player' | 'daily_scene' | 'onboarding';

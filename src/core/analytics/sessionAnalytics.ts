@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import type { SessionStart } from './recordSessionStart';
 
 export const sessionAnalytics = {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { getInitialUrl, onIncomingUrl } from '@/platform/links';
 import {
   hasContentAttribution,

@@ -21,7 +21,7 @@ function startProcess({ hasApiTunnel = true } = {}) {
   const network: typeof import('@/platform/fakes/networkState') = require('@/platform/networkState');
   const appState: typeof import('@/platform/fakes/appState') = require('@/platform/appState');
   const events: unknown[] = [];
-  const analytics: typeof import('@/core/analytics') = require('@/core/analytics');
+  const analytics: typeof import('@/core/analytics/analytics') = require('@/core/analytics/analytics');
   analytics.setAnalyticsClient({
     ...analytics.analytics,
     capture: (event, properties) => void events.push([event, properties]),

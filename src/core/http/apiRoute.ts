@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { DIRECT_API_URL, TUNNEL_API_URL, hasApiTunnel } from '@/core/buildSettings';
 import { logger } from '@/core/logger';
 import { withTimeout } from '@/core/withTimeout';

@@ -1,9 +1,9 @@
-import { startHttpServer, type Answer, type TestServer } from '@tests/httpServer';
-import { phoneFetch } from '@tests/phoneFetch';
-import { useAuthStore } from '@/core/authStore';
 import { ensureGuestId } from '@/core/guestId';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { logout } from '@/core/session/logout';
+import { startHttpServer, type Answer, type TestServer } from '@tests/httpServer';
+import { phoneFetch } from '@tests/phoneFetch';
 import { setApiLogEnabled } from './apiLog';
 import { getApiRoute, refreshApiRoute, setApiRoute } from './apiRoute';
 import { HttpError, customInstance } from './customInstance';

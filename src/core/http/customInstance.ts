@@ -1,7 +1,7 @@
-import { useAuthStore } from '@/core/authStore';
 import { APP_CHANNEL, DIRECT_API_URL, TUNNEL_API_URL, hasApiTunnel } from '@/core/buildSettings';
 import { getCachedGuestId } from '@/core/guestId';
 import { getAuthSessionWithMeta } from '@/core/session/authSession';
+import { useAuthStore } from '@/core/session/authStore';
 import { logout } from '@/core/session/logout';
 import { logApiError, logApiRequest, logApiResponse } from './apiLog';
 import {

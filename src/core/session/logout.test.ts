@@ -1,10 +1,10 @@
-import { inDays, startAuthService, type AuthService } from '@tests/authService';
-import { registerMountedApp } from '@tests/mountedApp';
-import { analytics, setAnalyticsClient } from '@/core/analytics';
-import { useAuthStore } from '@/core/authStore';
+import { analytics, setAnalyticsClient } from '@/core/analytics/analytics';
 import { customInstance } from '@/core/http/customInstance';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { secrets, secureStoreFailure } from '@/platform/fakes/secureStore';
+import { inDays, startAuthService, type AuthService } from '@tests/authService';
+import { registerMountedApp } from '@tests/mountedApp';
 import { AUTH_LIMITS } from './authFetch';
 import { getAuthSession, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
 import { getDataOwner, setDataOwner } from './dataOwner';

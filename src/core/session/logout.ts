@@ -1,6 +1,6 @@
-import { analytics } from '@/core/analytics';
-import { useAuthStore } from '@/core/authStore';
+import { analytics } from '@/core/analytics/analytics';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { withTimeout } from '@/core/withTimeout';
 import { cutOffAuthRequests } from './authFetch';
 import { getCachedAuthSession, hasStoredSessionCookie } from './authSession';

@@ -1,4 +1,4 @@
-import { useAuthStore, type AuthSession } from '@/core/authStore';
+import { useAuthStore, type AuthSession } from '@/core/session/authStore';
 import { getAuthSessionWithMeta } from './authSession';
 import { logoutInProgress } from './logout';
 

@@ -1,10 +1,10 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { StrictMode } from 'react';
+import { logger } from '@/core/logger';
+import { useAuthStore, type AuthSession } from '@/core/session/authStore';
+import { secrets } from '@/platform/fakes/secureStore';
 import { inDays, startAuthService, type AuthService } from '@tests/authService';
 import { registerMountedApp } from '@tests/mountedApp';
-import { StrictMode } from 'react';
-import { useAuthStore, type AuthSession } from '@/core/authStore';
-import { logger } from '@/core/logger';
-import { secrets } from '@/platform/fakes/secureStore';
 import { setDataOwner } from './dataOwner';
 import { logout } from './logout';
 import type { LogoutLocalDeps } from './logoutDeps';

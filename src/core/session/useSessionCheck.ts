@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { useAuthStore, type AuthSession } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { useAuthStore, type AuthSession } from '@/core/session/authStore';
 import { getAuthSessionWithMeta, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
 import { isSignOutUnfinished } from './logout';
 import { updateSession } from './refreshSession';

@@ -1,4 +1,4 @@
-import { formatAppDate, formatJalaliDate, formatTehranDayMonth } from './dates';
+import { daysBetween, formatAppDate, formatJalaliDate, formatTehranDayMonth, localDateKey } from './dates';
 import { gregorianToJalali } from './jalali';
 import { formatAppInteger } from './numbers';
 
@@ -66,4 +66,11 @@ it('writes plain digits where the platform has no Persian ones', () => {
   });
   const numbers = jest.requireActual<typeof import('./numbers')>('./numbers');
   expect(numbers.formatAppInteger(12345, 'fa')).toBe('12345');
+});
+
+it('counts whole days, whatever the clocks do', () => {
+  expect(localDateKey(new Date(2025, 2, 5, 23, 59))).toBe('2025-03-05');
+  expect(daysBetween('2024-02-28', '2024-03-01')).toBe(2);
+  expect(daysBetween('2024-03-01', '2024-2-28')).toBe(-2);
+  for (const key of ['', '2024-00-10', 'yesterday']) expect(daysBetween(key, '2024-03-01')).toBe(0);
 });

@@ -18,6 +18,7 @@ const PERSIAN_MONTHS = [
 
 /** Iran has kept one offset all year round since 2022. */
 export const TEHRAN_OFFSET_MS = 12_600_000;
+const DAY_MS = 86_400_000;
 
 /** Day, month and year, by the UTC day; what is no date comes back as it is. */
 export function formatAppDate(input: string | number, language: string): string {
@@ -37,6 +38,18 @@ export function formatJalaliDate(input: string | number): string {
 /** The day of a moment in Tehran, as "2025-03-05". */
 export const tehranDay = (time: number): string => new Date(time + TEHRAN_OFFSET_MS).toISOString().slice(0, 10);
 
+/** The device's own date as "2025-03-05". */
+export function localDateKey(date = new Date()): string {
+  const twoDigits = (value: number) => String(value).padStart(2, '0');
+  return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
+}
+
+/** Whole days from one date key to another; 0 when either is none. */
+export function daysBetween(from: string, to: string): number {
+  const [start, end] = [dayTime(from), dayTime(to)];
+  return start === null || end === null ? 0 : Math.round((end - start) / DAY_MS);
+}
+
 /** Day and month of a moment in Tehran; what is no date comes back as it is. */
 export function formatTehranDayMonth(input: string, language: string): string {
   const time = new Date(input).getTime();
@@ -44,6 +57,11 @@ export function formatTehranDayMonth(input: string, language: string): string {
   const inTehran = new Date(time + TEHRAN_OFFSET_MS);
   if (language === 'fa') return dayAndMonth(toJalali(inTehran));
   return inTehran.toLocaleDateString('en-US', { month: 'long', day: 'numeric', timeZone: 'UTC' });
+}
+
+function dayTime(key: string): number | null {
+  const [year, month, day] = key.split('-').map(Number);
+  return year && month && day ? Date.UTC(year, month - 1, day) : null;
 }
 
 /** Null where the platform does not know the Persian calendar: then it throws, or writes a Gregorian year. */

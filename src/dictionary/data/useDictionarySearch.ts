@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
+import { useDebouncedValue } from '@/core/useDebouncedValue';
 import type { DictionarySuggestion } from '../model/suggestions';
 import { searchDictionarySuggestions } from './suggestions';
-import { useDebouncedValue } from './useDebouncedValue';
 
 const RESULT_LIMIT = 24;
 const QUIET_MS = 250;

@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 
 interface ReviewSession {
   /** False when the learner left before the end. */

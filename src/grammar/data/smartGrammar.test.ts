@@ -1,7 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import type { Db } from '@/platform/databaseTypes';
 import { setAppState } from '@/platform/fakes/appState';
 import { memoryDb } from '@/platform/fakes/database';

@@ -6,8 +6,8 @@ import {
   postApiV1GrammarConceptsConceptKeyProgress,
 } from '@/api/grammar';
 import type { ConceptProgressRequest, GrammarRoadmap } from '@/api/shapes/grammar';
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { onAppStateChange } from '@/platform/appState';
 import type { Db } from '@/platform/databaseTypes';
 import { onNetworkChange } from '@/platform/networkState';

@@ -1,8 +1,8 @@
 import { postApiV1MeFlashcards } from '@/api/flashcards';
 import { sendRequest } from '@/api/sendRequest';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
-import { useAuthStore } from '@/core/authStore';
 import { HttpError } from '@/core/http/customInstance';
+import { useAuthStore } from '@/core/session/authStore';
 import type { Db } from '@/platform/databaseTypes';
 import { getLeitnerWordsByIds, getPendingDeletions } from './leitnerReads';
 import { forgetDeletion, nameDeletedCard, updateLeitnerWordSyncState } from './leitnerWrites';

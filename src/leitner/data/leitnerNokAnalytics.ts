@@ -1,5 +1,5 @@
-import { analytics } from '@/core/analytics';
-import { localDateKey } from '@/mascot/model/localDates';
+import { analytics } from '@/core/analytics/analytics';
+import { localDateKey } from '@/core/text/dates';
 
 let reportedDay: string | null = null;
 

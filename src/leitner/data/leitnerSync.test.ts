@@ -1,13 +1,11 @@
 import { QueryClient } from '@tanstack/react-query';
 import { getApiV1MeFlashcards, postApiV1MeFlashcards } from '@/api/flashcards';
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
 import { addLeitnerWord } from './addWord';
 import { getLeitnerWordsLocal, getPendingLeitnerWords } from './leitnerReads';
-import { initLeitnerSchema } from './leitnerTable';
-import { deleteLeitnerWordLocal, insertLeitnerWordLocal } from './leitnerWrites';
 import {
   awaitFirstCards,
   createSyncListeners,
@@ -16,6 +14,8 @@ import {
   scheduleLeitnerFullSync,
   syncPendingWords,
 } from './leitnerSync';
+import { initLeitnerSchema } from './leitnerTable';
+import { deleteLeitnerWordLocal, insertLeitnerWordLocal } from './leitnerWrites';
 
 jest.mock('@/api/flashcards', () => ({ getApiV1MeFlashcards: jest.fn(), postApiV1MeFlashcards: jest.fn() }));
 

@@ -3,15 +3,15 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect } from 'react';
 import type { LibraryFeedResponse } from '@/api/shapes/feeds';
 import { useLibraryFeedQuery } from '@/catalog/data/feedQueries';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { daysSince, leitnerNokMoment } from '../model/hub';
 import type { LeitnerWordRow } from '../model/leitnerWord';
 import { aggregateLeitnerRowsByBucket } from '../model/levels';
 import { dueLeitnerWordsQuery, lastLeitnerReviewQuery, leitnerWordsQuery, useFreshCards } from './leitnerCache';
-import { useAreCardsOnTheirWay } from './leitnerSync';
 import { leitnerNokAnalytics } from './leitnerNokAnalytics';
+import { useAreCardsOnTheirWay } from './leitnerSync';
 
 const countCards = (rows: LeitnerWordRow[]) => ({ total: rows.length, boxes: aggregateLeitnerRowsByBucket(rows) });
 const countDue = (rows: LeitnerWordRow[]) => ({

@@ -6,6 +6,7 @@ import { useState, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ACADEMY_STACK_HREF } from '@/catalog/model/academyHref';
 import { formatAppInteger } from '@/core/text/numbers';
 import { LearnTourStart } from '@/onboarding/ui/LearnTourStart';
 import { buildReviewHref } from '@/review/model/reviewParams';
@@ -232,7 +233,7 @@ const TILES = [
     hint: 'learn.smart_grammar_subtitle',
     href: '/smart-grammar',
   },
-  { kind: 'academy', label: 'learn.tiles.academy', hint: 'learn.academy_subtitle', href: '/academy' },
+  { kind: 'academy', label: 'learn.tiles.academy', hint: 'learn.academy_subtitle', href: ACADEMY_STACK_HREF },
 ] as const satisfies { kind: LearnSectionKind; label: string; hint: string; href: string }[];
 
 function SectionTiles({ cardTotal }: { cardTotal: number }) {

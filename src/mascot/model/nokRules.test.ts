@@ -1,5 +1,3 @@
-import { firstNameOf } from './firstNameOf';
-import { daysBetween, localDateKey } from './localDates';
 import { nokLevelForXp, nokXpToNextLevel } from './nokLevel';
 import { NOK_LINES, NOK_SITUATIONS } from './nokLines';
 import { peekGeometry } from './peekGeometry';
@@ -9,19 +7,6 @@ it('gives a level for experience points', () => {
   for (const [xp, level] of Object.entries(levels)) expect([xp, nokLevelForXp(Number(xp))]).toEqual([xp, level]);
   expect(nokLevelForXp(NaN)).toBe(1);
   expect([0, 150, 600, 2999, 3000].map(nokXpToNextLevel)).toEqual([200, 50, 900, 1, null]);
-});
-
-it('calls the learner by a name that can be said', () => {
-  expect(firstNameOf('  سارا احمدی ')).toBe('سارا');
-  expect(firstNameOf('abcdefghijklmnop')).toBe('abcdefghijklmnop');
-  for (const name of ['abcdefghijklmnopq', 'sara@noka.test', '   ', null]) expect(firstNameOf(name)).toBeNull();
-});
-
-it('counts whole days, whatever the clocks do', () => {
-  expect(localDateKey(new Date(2025, 2, 5, 23, 59))).toBe('2025-03-05');
-  expect(daysBetween('2024-02-28', '2024-03-01')).toBe(2);
-  expect(daysBetween('2024-03-01', '2024-2-28')).toBe(-2);
-  for (const key of ['', '2024-00-10', 'yesterday']) expect(daysBetween(key, '2024-03-01')).toBe(0);
 });
 
 it('has 122 lines with their own ids, each with the values that its situation can fill', () => {

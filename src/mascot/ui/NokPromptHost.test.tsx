@@ -1,8 +1,8 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
-import { setAnalyticsClient } from '@/core/analytics';
-import { useAuthStore } from '@/core/authStore';
+import { setAnalyticsClient } from '@/core/analytics/analytics';
+import { useAuthStore } from '@/core/session/authStore';
 import { customInstance } from '@/core/http/customInstance';
 import { pickBubblePrompt, useBubblePromptStore } from '@/mascot/data/bubblePrompt';
 import { setAppState } from '@/platform/fakes/appState';

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { create } from 'zustand';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { pickBubblePrompt, useBubblePromptStore } from '@/mascot/data/bubblePrompt';
 import { analyticsProps, nokPromptAnalytics } from '@/mascot/data/nokPromptAnalytics';
 import { fetchNokPrompt, nokPromptQueryKey, reportNokPromptEvent } from '@/mascot/data/nokPromptRequests';

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { setAnalyticsClient } from '@/core/analytics';
+import { setAnalyticsClient } from '@/core/analytics/analytics';
 import { useNokLevel } from '@/mascot/data/useNokLevel';
 import { NOK_LINES, type NokSituation } from '@/mascot/model/nokLines';
 import type { NokHandle } from '@/mascot/model/nokMood';

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, type RefObject } from 'react';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { useNokLevel, useNokLevelHydrated } from '@/mascot/data/useNokLevel';
 import type { NokHandle } from '@/mascot/model/nokMood';
 

@@ -1,6 +1,7 @@
 import type { Href, ImperativeRouter } from 'expo-router';
 import { StartWatchSessionDtoSource } from '@/api/model/startWatchSessionDtoSource';
-import { ACADEMY_STACK_HREF, pathMissionHref, PATH_TAB_HREF } from '@/path/model/pathHrefs';
+import { ACADEMY_STACK_HREF } from '@/catalog/model/academyHref';
+import { pathMissionHref, PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import { openUrl } from '@/platform/links';
 import { playerHref } from '@/player/model/playerHref';
 import { useAppStore } from '@/shell/preferences/appStore';

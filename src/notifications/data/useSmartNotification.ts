@@ -3,7 +3,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { mediaDetailsHref } from '@/catalog/model/mediaDetailsHref';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
 import { showAlert } from '@/platform/alert';
 import { getAppState, onAppStateChange } from '@/platform/appState';

@@ -1,8 +1,8 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { useAuthStore } from '@/core/authStore';
 import { type ApiRequest, HttpError } from '@/core/http/customInstance';
+import { useAuthStore } from '@/core/session/authStore';
 import { openedUrls } from '@/platform/fakes/links';
 import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';

@@ -13,7 +13,7 @@ import {
   usePatchApiV1MeNotificationsReadAll,
 } from '@/api/notifications';
 import type { InboxNotification } from '@/api/shapes/notifications';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { AppText } from '@/shell/kit/AppText';
 import { Chip } from '@/shell/kit/Chip';
 import { MainButton } from '@/shell/kit/MainButton';

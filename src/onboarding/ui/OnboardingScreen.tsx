@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { create, useStore } from 'zustand';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { afterInteractions } from '@/platform/afterInteractions';
 import type { PlayerOnboardingConfig, WindowRect } from '@/player/model/playerConfig';
 import { CoachMark } from '@/shell/coach/CoachMark';

@@ -1,12 +1,12 @@
 import { QueryClient } from '@tanstack/react-query';
-import { startHttpServer, type TestServer } from '@tests/httpServer';
 import type { PathAttemptQueueItem } from '@/api/shapes/missions';
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { setAppState } from '@/platform/fakes/appState';
 import { keyValueFailure, storedItems } from '@/platform/fakes/keyValueStore';
 import { setNetworkState } from '@/platform/fakes/networkState';
 import * as network from '@/platform/networkState';
+import { startHttpServer, type TestServer } from '@tests/httpServer';
 import { createGrammarQueueListeners, enqueueGrammarComplete, flushGrammarQueue } from './grammarCompletionQueue';
 import {
   createPathAttemptSyncListeners,

@@ -1,5 +1,5 @@
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { onAppStateChange } from '@/platform/appState';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { getNetworkState, onNetworkChange } from '@/platform/networkState';

@@ -45,7 +45,7 @@ function startApp(stored = new Map<string, string>()) {
     kill,
     killed,
     ...(require('@/platform/networkState') as typeof import('@/platform/fakes/networkState')),
-    ...(require('@/core/authStore') as typeof import('@/core/authStore')),
+    ...(require('@/core/session/authStore') as typeof import('@/core/session/authStore')),
     ...(require('@/api/paths') as typeof import('@/api/paths')),
     ...(require('./attemptRequests') as typeof import('./attemptRequests')),
     ...(require('./pathErrors') as typeof import('./pathErrors')),

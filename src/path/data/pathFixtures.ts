@@ -1,5 +1,5 @@
 import { createContext, use } from 'react';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 
 /** Around screens that show made-up data: they keep to what their query cache holds. */
 export const PathFixtureProvider = createContext(false);

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
 import { persistFields } from '@/core/persistFields';
+import { useAuthStore } from '@/core/session/authStore';
 
 interface PathPrefs {
   /** The introduction card on the path's home was dismissed. */

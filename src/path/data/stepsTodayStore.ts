@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { logger } from '@/core/logger';
 import { persistFields } from '@/core/persistFields';
-import { localDateKey } from '@/mascot/model/localDates';
+import { localDateKey } from '@/core/text/dates';
 
 interface StepsToday {
   /** The device's day that `closed` belongs to. */

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { PathsHome } from '@/api/shapes/paths';
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { homeOfEarlier } from '@/path/model/homeOfEarlier';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { pathKeys } from './pathCache';

@@ -1,5 +1,5 @@
 import type { ChallengeDay, PathStreak } from '@/api/shapes/paths';
-import { localDateKey } from '@/mascot/model/localDates';
+import { localDateKey } from '@/core/text/dates';
 import type { NokSituation } from '@/mascot/model/nokLines';
 import type { NokMood, NokTrigger } from '@/mascot/model/nokMood';
 import { dayProgress } from './dayRules';

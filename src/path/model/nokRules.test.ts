@@ -1,4 +1,5 @@
 import type { ChallengeDay, PathStreak } from '@/api/shapes/paths';
+import { firstNameOf } from './firstNameOf';
 import { closedDayIndex, todayCharge } from './nokCharge';
 import { awayReaction, currentSituation, greetingFor, type NokFacts, type NokMemories } from './nokGreeting';
 
@@ -99,4 +100,10 @@ describe('his battery', () => {
   ])('%s', (_state, rest, charge, closed) => {
     expect([todayCharge({ ...today, ...rest }), closedDayIndex({ ...today, ...rest }, 12)]).toEqual([charge, closed]);
   });
+});
+
+it('calls the learner by a name that can be said', () => {
+  expect(firstNameOf('  سارا احمدی ')).toBe('سارا');
+  expect(firstNameOf('abcdefghijklmnop')).toBe('abcdefghijklmnop');
+  for (const name of ['abcdefghijklmnopq', 'sara@noka.test', '   ', null]) expect(firstNameOf(name)).toBeNull();
 });

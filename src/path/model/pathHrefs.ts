@@ -6,7 +6,6 @@ const PATH_MISSION_HREF = '/path-mission';
 export const PATH_XP_HREF = '/path-xp';
 /** No screen leads there. */
 export const PATH_PREVIEW_HREF = '/path-preview';
-export const ACADEMY_STACK_HREF = '/academy';
 
 interface MissionLink {
   nodeId: string;

@@ -1,5 +1,5 @@
 import type { XpLedgerItem } from '@/api/shapes/paths';
-import { localDateKey } from '@/mascot/model/localDates';
+import { localDateKey } from '@/core/text/dates';
 
 /** The entries of one day, as the list shows them. */
 interface XpSection {

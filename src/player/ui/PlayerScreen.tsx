@@ -3,7 +3,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { PlaceInFilm, resolveResumeSeconds } from '@/player/data/resume';
 import { type DetailsFailure, failureTextKey, useVideoDetails } from '@/player/data/videoDetails';
 import type { PlayerClipConfig, PlayerOnboardingConfig } from '@/player/model/playerConfig';

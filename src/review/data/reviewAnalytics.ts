@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import type { LeitnerBucket } from '@/leitner/model/leitnerWord';
 import type { SceneClip } from '@/leitner/model/sceneClip';
 import type { ReviewStyle } from '@/shell/preferences/appStore';

@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { logger } from '@/core/logger';
 import { getLeitnerWordsLocal } from '@/leitner/data/leitnerReads';
 import { awaitFirstCards, scheduleLeitnerPushSync } from '@/leitner/data/leitnerSync';

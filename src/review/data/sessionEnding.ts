@@ -1,5 +1,5 @@
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { leitnerNokAnalytics } from '@/leitner/data/leitnerNokAnalytics';
 import { getDueLeitnerWordsLocal, getLeitnerWordsLocal } from '@/leitner/data/leitnerReads';
 import type { Db } from '@/platform/databaseTypes';

@@ -1,6 +1,6 @@
 import { useRouter, type Href } from 'expo-router';
 import { useShallow } from 'zustand/react/shallow';
-import { useAuthStore, type SessionUser } from '@/core/authStore';
+import { useAuthStore, type SessionUser } from '@/core/session/authStore';
 import { FloatingGlassHeader, type FloatingGlassHeaderProps } from './FloatingGlassHeader';
 import { useNotificationUnreadCount } from './useNotificationUnreadCount';
 

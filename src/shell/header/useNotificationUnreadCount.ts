@@ -1,6 +1,6 @@
 import { useGetApiV1MeNotifications } from '@/api/notifications';
 import type { InboxNotification } from '@/api/shapes/notifications';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { formatNotificationBadgeLabel } from '@/shell/tabs/TabNotificationBadge';
 
 /** The inbox reads the same page, so that the bell follows it at once. */

@@ -3,7 +3,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import { act } from '@testing-library/react-native';
 import { router, Stack } from 'expo-router';
 import { Text } from 'react-native';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { useOnboardingCoachStore } from '@/shell/coach/coachStore';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { OnboardingGate } from './OnboardingGate';

@@ -1,6 +1,6 @@
 import { useRouter, useSegments } from 'expo-router';
 import { useEffect } from 'react';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { useIsLearnTourActive } from '@/shell/coach/coachStore';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useOnboardingStore, shouldEnterOnboarding } from './onboardingStore';

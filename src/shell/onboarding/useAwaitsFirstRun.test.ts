@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useOnboardingStore } from './onboardingStore';
 import { useAwaitsFirstRun } from './useAwaitsFirstRun';

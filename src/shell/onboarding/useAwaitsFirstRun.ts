@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useOnboardingStore, shouldEnterOnboarding } from './onboardingStore';
 

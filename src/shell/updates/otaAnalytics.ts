@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 
 const isoTime = (time: Date | null) => time?.toISOString() ?? null;
 const wholeMs = (duration: number | null) => (duration === null ? null : Math.round(duration));

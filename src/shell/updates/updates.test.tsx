@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { clipboard } from '@/platform/fakes/clipboard';
 import { idleUpdates, setUpdateState } from '@/platform/fakes/updates';
 import { OtaDebugTrigger } from './OtaDebugTrigger';

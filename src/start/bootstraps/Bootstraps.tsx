@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
 import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useSmartGrammarSyncBootstrap } from '@/grammar/data/smartGrammarSync';
 import { useFcmRegistration } from '@/notifications/data/pushRegistration';

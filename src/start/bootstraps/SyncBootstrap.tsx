@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { setLogoutLocalDeps } from '@/core/session/logoutDeps';
 import { useUserDatabase } from '@/core/userDatabase';
 import { createSyncListeners, scheduleLeitnerFullSync } from '@/leitner/data/leitnerSync';

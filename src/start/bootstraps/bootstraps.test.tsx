@@ -2,16 +2,16 @@ import { QueryClient, QueryClientProvider, QueryObserver } from '@tanstack/react
 import { act, render, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { getLogoutLocalDeps } from '@/core/session/logoutDeps';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
 import { createSyncListeners, flushPendingLeitnerSync, scheduleLeitnerFullSync } from '@/leitner/data/leitnerSync';
 import { clearUserLeitnerData } from '@/leitner/data/leitnerTable';
+import type { Db } from '@/platform/databaseTypes';
 import { appStateListenerCount, setAppState } from '@/platform/fakes/appState';
 import { openDb } from '@/platform/fakes/database';
-import type { Db } from '@/platform/databaseTypes';
 import { clearPlaybackEventQueue, flushPlaybackEvents } from '@/player/data/playbackEventQueue';
 import { AuthQueryRefresh } from './Bootstraps';
 import { SyncBootstrap } from './SyncBootstrap';

@@ -1,8 +1,8 @@
 import type { AiExplainRequest, AiExplainResult } from '@/api/shapes/ai';
-import { useAuthStore } from '@/core/authStore';
 import { APP_CHANNEL } from '@/core/buildSettings';
 import { getCachedGuestId } from '@/core/guestId';
 import { getApiBaseUrl } from '@/core/http/apiRoute';
+import { useAuthStore } from '@/core/session/authStore';
 import { isCompleteExplain, parsePartialExplain, type AiExplainPartial } from '../model/explanation';
 import { createSseParser } from '../model/sseParser';
 

@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { onAppStateChange } from '@/platform/appState';
 import { getInitialUrl, onIncomingUrl } from '@/platform/links';
 import { takeJsReloadMark } from '@/shell/direction/reloadApp';

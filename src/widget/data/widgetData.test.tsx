@@ -1,8 +1,8 @@
 import { QueryClient } from '@tanstack/react-query';
 import { render, screen } from '@testing-library/react-native';
 import type { PathStreak } from '@/api/shapes/paths';
-import { analytics } from '@/core/analytics';
-import { useAuthStore } from '@/core/authStore';
+import { analytics } from '@/core/analytics/analytics';
+import { useAuthStore } from '@/core/session/authStore';
 import { pathKeys } from '@/path/data/pathCache';
 import { setAppState } from '@/platform/fakes/appState';
 import { homeScreen, sendHomeWidgetEvent } from '@/platform/fakes/homeWidget';

@@ -1,4 +1,4 @@
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { APP_ICON_NAMES, type AppIconName } from '../model/appIconSchedule';
 import { shiftDay, tehranDayIso, tehranTime } from '../model/tehranDay';
 import { WIDGET_SNAPSHOT_VERSION, type WidgetSnapshot } from '../model/widgetRecords';

@@ -1,7 +1,7 @@
 import { useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
 import { leitnerLocalWordsQueryKey } from '@/leitner/data/leitnerCache';
 import { getLastLeitnerReviewAt, getLeitnerDueSchedule } from '@/leitner/data/leitnerReads';

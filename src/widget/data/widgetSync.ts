@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { PathsHome, PathStreak } from '@/api/shapes/paths';
-import { useAuthStore } from '@/core/authStore';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { pathKeys } from '@/path/data/pathCache';
 import { onAppStateChange } from '@/platform/appState';
 import {

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, useImperativeHandle } from 'react';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { pressBackButton } from '@/platform/fakes/backButton';
 import { homeScreen } from '@/platform/fakes/homeWidget';
 import appI18n from '@/shell/i18n/appI18n';

@@ -8,9 +8,9 @@ import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'r
 import { useTranslation } from 'react-i18next';
 import { Dimensions, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { formatAppInteger } from '@/core/text/numbers';
-import { useDebouncedValue } from '@/dictionary/data/useDebouncedValue';
+import { useDebouncedValue } from '@/core/useDebouncedValue';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { GlassHeader } from '@/shell/header/GlassHeader';
 import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';

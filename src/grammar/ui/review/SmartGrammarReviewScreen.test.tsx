@@ -2,7 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { HttpError } from '@/core/http/httpError';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';

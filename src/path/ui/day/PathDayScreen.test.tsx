@@ -4,7 +4,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { Data } from '@/api/operations';
 import type { MissionAttempt } from '@/api/shapes/missions';
 import type { PathsHome } from '@/api/shapes/paths';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { usePathMissionStore } from '@/path/data/pathMissionStore';
 import { alerts } from '@/platform/fakes/alert';
 import { setNetworkState } from '@/platform/fakes/networkState';

@@ -1,12 +1,12 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useRef } from 'react';
 import type { PathsHome } from '@/api/shapes/paths';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { useNokLevel } from '@/mascot/data/useNokLevel';
-import { firstNameOf } from '@/mascot/model/firstNameOf';
 import { useNokActive } from '@/mascot/ui/useNokActive';
 import { useNokLevelUpMoment } from '@/mascot/ui/useNokLevelUpMoment';
 import { useYesterdayGrammar } from '@/path/data/pathQueries';
+import { firstNameOf } from '@/path/model/firstNameOf';
 import { PATH_XP_HREF } from '@/path/model/pathHrefs';
 import type { PathTodayState } from '@/path/model/pathToday';
 import { streakFireState } from '@/path/model/streak';

@@ -6,7 +6,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { PathCatalogEntry } from '@/api/shapes/paths';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { pickLocalized } from '@/core/text/localizedText';
 import { pathAnalytics } from '@/path/data/pathAnalytics';
 import { mapPathErrorToKey } from '@/path/data/pathErrors';

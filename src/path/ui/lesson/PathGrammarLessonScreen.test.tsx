@@ -2,7 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { ChallengeDay, PathGrammarExercise, PathsHome } from '@/api/shapes/paths';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
 import { readGrammarProgress } from '@/path/data/grammarProgress';
 import appI18n from '@/shell/i18n/appI18n';

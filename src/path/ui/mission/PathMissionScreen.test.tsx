@@ -5,7 +5,7 @@ import type { ReactTestInstance } from 'react-test-renderer';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { Data } from '@/api/operations';
 import type { PathsHome } from '@/api/shapes/paths';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { flushPathAttemptQueue } from '@/path/data/pathAttemptQueue';
 import { usePathMissionStore } from '@/path/data/pathMissionStore';

@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { ChallengeDay } from '@/api/shapes/paths';
+import { localDateKey } from '@/core/text/dates';
 import { useNokMemory } from '@/mascot/data/useNokMemory';
 import { NOK_LINES, type NokSituation } from '@/mascot/model/nokLines';
-import { localDateKey } from '@/mascot/model/localDates';
 import type { PathTodayState } from '@/path/model/pathToday';
 import { useHeroNok } from './useHeroNok';
 import { useNokRelationship } from './useNokRelationship';

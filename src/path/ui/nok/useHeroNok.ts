@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
+import { daysBetween, localDateKey } from '@/core/text/dates';
 import { useNokMemory, useNokMemoryHydrated } from '@/mascot/data/useNokMemory';
-import { daysBetween, localDateKey } from '@/mascot/model/localDates';
 import type { NokHandle, NokMood } from '@/mascot/model/nokMood';
 import { closedDayIndex, todayCharge, type PathToday } from '@/path/model/nokCharge';
 import { useLater } from './useLater';

@@ -7,7 +7,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { FadeIn, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { formatAppInteger } from '@/core/text/numbers';
 import { ensureNotificationPermissions } from '@/notifications/data/permission';
 import { finishPathOnboarding, saveLevel } from '@/path/data/finishPathOnboarding';

@@ -2,13 +2,13 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { startHttpServer, type TestServer } from '@tests/httpServer';
 import type { XpLedgerItem, XpLedgerPage } from '@/api/shapes/paths';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { useNokLevel } from '@/mascot/data/useNokLevel';
 import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { startHttpServer, type TestServer } from '@tests/httpServer';
 import { PathXpHistoryScreen } from './PathXpHistoryScreen';
 
 jest.mock('expo-router', () => ({

@@ -1,7 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import type { CatalogVideo } from '@/api/shapes/catalog';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { useVideoPlayer } from '@/platform/videoPlayer';
 import type { PlayerClipConfig, PlayerOnboardingConfig } from '@/player/model/playerConfig';
 import type { WatchSource } from '@/player/model/playerHref';

@@ -1,5 +1,5 @@
 import type { PlaybackEventDto } from '@/api/shapes/watch';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 import { DropOffReporter } from './dropOffReporter';
 import { LessonStartReporter } from './lessonStarted';
 

@@ -1,5 +1,5 @@
 import type { PlaybackEventDto } from '@/api/shapes/watch';
-import { analytics } from '@/core/analytics';
+import { analytics } from '@/core/analytics/analytics';
 
 /** How far films are watched, and which are begun. */
 export const playbackAnalytics = {

@@ -1,10 +1,10 @@
 import { useLocalSearchParams } from 'expo-router';
-import { useAuthStore } from '@/core/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { parsePlayerStartAtSeconds, parseWatchSessionSource } from '@/player/model/playerHref';
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
 import { EmptyDarkScreen } from '@/shell/kit/EmptyDarkScreen';
-import { firstParam } from '@/shell/routing/params';
 import { later } from '@/shell/routing/later';
+import { firstParam } from '@/shell/routing/params';
 import { SignInFirst } from '@/shell/routing/SignInFirst';
 
 const PlayerScreen = later(() => import('@/player/ui/PlayerScreen'), 'PlayerScreen');

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { errorText } from './errorText';
+import { errorText } from '../errorText';
 
 export interface SessionRecord {
   id: string;

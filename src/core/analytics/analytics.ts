@@ -2,8 +2,8 @@ import { Platform } from 'react-native';
 import { createAnalyticsClient } from '@/platform/analyticsClient';
 import type { AnalyticsClient } from '@/platform/analyticsClient';
 import { BUILD_NUMBER, VERSION_NAME } from '@/platform/appInfo';
-import { BUILD_COMMIT, IS_EMBEDDED_LAUNCH, IS_UPDATES_ENABLED, RUNTIME_VERSION, UPDATE_ID } from './buildFacts';
-import { APP_CHANNEL, DIRECT_API_URL, POSTHOG_API_KEY } from './buildSettings';
+import { BUILD_COMMIT, IS_EMBEDDED_LAUNCH, IS_UPDATES_ENABLED, RUNTIME_VERSION, UPDATE_ID } from '../buildFacts';
+import { APP_CHANNEL, DIRECT_API_URL, POSTHOG_API_KEY } from '../buildSettings';
 
 export type { AnalyticsClient, EventProperties } from '@/platform/analyticsClient';
 

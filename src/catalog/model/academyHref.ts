@@ -1,0 +1,1 @@
+export const ACADEMY_STACK_HREF = '/academy';

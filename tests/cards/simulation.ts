@@ -82,6 +82,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
 
   const phones: Phone[] = [];
   const time = new PassingTime(backend, quiet);
+  jest.spyOn(Math, 'random').mockImplementation(generator(seed)); // the app's own
   for (const name of ['one', 'two']) {
     const device = new Device(name, backend);
     const phone: Phone = {

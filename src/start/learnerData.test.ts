@@ -7,6 +7,9 @@ import {
   upsertSmartGrammarConcept,
 } from '@/grammar/data/smartGrammarTable';
 import { computeNextSrsState } from '@/grammar/model/schedule';
+import { getPendingGrades } from '@/leitner/data/leitnerReads';
+import { insertLeitnerWordLocal } from '@/leitner/data/leitnerWrites';
+import { recordGrade } from '@/leitner/data/recordGrade';
 import { readSceneLine } from '@/leitner/data/sceneLines';
 import { syncDailyScenePref } from '@/notifications/data/notificationPrefs';
 import type { Db } from '@/platform/databaseTypes';
@@ -51,6 +54,20 @@ it('keeps the grammar schedule and the word "no reminders" when a session ends b
   expect(request.mock.calls.map(([{ method, url, data }]) => [method, url, data])).toEqual([
     ['PATCH', '/api/v1/me/notification-prefs', { daily_scene: false }],
   ]);
+});
+
+it('keeps a card whose latest grade could not be written when a session ends by itself', async () => {
+  jest.spyOn(logger, 'warn').mockImplementation();
+  await insertLeitnerWordLocal(db, { id: 'a', word: 'apple', level: 'new', word_id: '1', is_synced: 1 });
+  const { runAsync } = db;
+  db.runAsync = () => Promise.reject(new Error('database or disk is full'));
+  const graded = recordGrade(db, { id: 'a', level: 'new' }, 4, '2026-05-04T09:00:00.000Z');
+  await expect(graded).rejects.toThrow('full');
+  expect(await learnerData.clearLearnerData({ keepUnsent: true })).toBe(false);
+
+  db.runAsync = runAsync;
+  expect(await learnerData.clearLearnerData({ keepUnsent: true })).toBe(true);
+  expect(await getPendingGrades(db, 'a')).toHaveLength(1);
 });
 
 it('empties every table at a sign-out, but for the lines of saved scenes', async () => {

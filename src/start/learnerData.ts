@@ -71,7 +71,11 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
     }
   };
   await clear('server answers', () => forgetAnswers(queryClient));
-  await clear('flashcards', () => clearUserLeitnerData(db, { keepUnsent }));
+  await clear('flashcards', async () => {
+    // A card whose latest grade is not written yet would count as sent. The next start tries again.
+    if (keepUnsent && !(await recoverGrades(db))) throw new Error('Some grades cannot be written');
+    await clearUserLeitnerData(db, { keepUnsent });
+  });
   await clear('words saved over other apps', () => keepUnsent || forgetWaitingWords());
   await clear('grades', () => keepUnsent || forgetGrades());
   // The backend knows neither the active words nor when a grammar concept is due.

@@ -19,14 +19,12 @@ interface Clock {
   clockMs: number;
 }
 
-const DAY_MS = 86_400_000;
-
 /**
  * The time of all phones and the backend. It stands still until it is told to pass. What happens in between belongs to
  * one phone, which sees its own clock, and starts timers of its own.
  */
 export class PassingTime {
-  now = Date.now() - 300 * DAY_MS;
+  now = Date.UTC(2026, 0, 1);
   private readonly realStart = Date.now() - performance.now();
   private backendTime = 0;
   private acting: Clock = { clockMs: 0 };
@@ -232,6 +230,7 @@ export class Device {
       clearLearnerData: async ({ keepUnsent }) => {
         queryClient.clear();
         if (!keepUnsent) this.onWipe();
+        else if (!(await app.grades.recoverGrades(db))) return false;
         await app.table.clearUserLeitnerData(db, { keepUnsent });
         if (keepUnsent) return true;
         await app.grades.forgetGrades();

@@ -30,17 +30,19 @@ export async function recordGrade(db: Db, card: { id: string; level: LeitnerBuck
   await runSerializedWrite(() => writeNoted(db));
 }
 
-/** Writes what an earlier run of the app did not come to, or what the database refused. Never fails. */
-export const recoverGrades = (db: Db): Promise<void> =>
+/** Writes what an earlier run of the app did not come to, or what the database refused. Tells whether nothing is left. */
+export const recoverGrades = (db: Db): Promise<boolean> =>
   runSerializedWrite(async () => {
-    if (noted?.length === 0) return;
+    if (noted?.length === 0) return true;
     try {
       noted ??= await readUnwritten(db);
       await writeNoted(db);
       await note(noted);
       await db.runAsync('DELETE FROM leitner_written_grades', []);
+      return true;
     } catch (error) {
       logger.warn('leitner', 'grades of the last run could not be recovered', error);
+      return false;
     }
   });
 

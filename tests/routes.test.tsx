@@ -1,13 +1,13 @@
 // First: it replaces modules that the router would load for real.
 import { renderRouter } from 'expo-router/testing-library';
 import { act, screen } from '@testing-library/react-native';
+import { firstParams, singleParam } from '@/core/routeParams';
 import { useAuthStore } from '@/core/session/authStore';
 import UnknownRoute from '@/routes/+not-found';
 import MediaDetailsRoute from '@/routes/media/[kind]/[id]';
 import PlayerRoute from '@/routes/media/player/[videoId]';
 import PathPreviewRoute from '@/routes/path-preview';
 import ScenePlayerRoute from '@/routes/scene-player';
-import { firstParams, singleParam } from '@/shell/routing/params';
 
 const open = (initialUrl: string) =>
   renderRouter(

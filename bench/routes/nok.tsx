@@ -1,8 +1,8 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState, type ComponentType } from 'react';
 import { Image, View } from 'react-native';
+import { firstParam } from '@/core/routeParams';
 import { Nok } from '@/mascot/ui/Nok';
-import { firstParam } from '@/shell/routing/params';
 
 const Head = () => <Nok size={40} view="head" />;
 const Picture = () => <Image source={require('@assets/widget/fire/lit.png')} style={{ width: 40, height: 40 }} />;

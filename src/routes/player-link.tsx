@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
-import { singleParam } from '@/shell/routing/params';
+import { singleParam } from '@/core/routeParams';
 import { later } from '@/shell/routing/later';
 
 const PlayerLinkScreen = later(() => import('@/account/ui/PlayerLinkScreen'), 'PlayerLinkScreen');

@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 import { SCENE_COMPLETE_PARAMS } from '@/catalog/model/sceneLinks';
-import { firstParams } from '@/shell/routing/params';
+import { firstParams } from '@/core/routeParams';
 import { later } from '@/shell/routing/later';
 
 const SceneCompleteScreen = later(() => import('@/catalog/ui/scene/SceneCompleteScreen'), 'SceneCompleteScreen');

@@ -1,8 +1,8 @@
 import { useLocalSearchParams } from 'expo-router';
 import { SCENE_PLAYER_PARAMS } from '@/catalog/model/sceneLinks';
+import { firstParams } from '@/core/routeParams';
 import { useAuthStore } from '@/core/session/authStore';
 import { later } from '@/shell/routing/later';
-import { firstParams } from '@/shell/routing/params';
 import { SignInFirst } from '@/shell/routing/SignInFirst';
 
 const DailyScenePlayerScreen = later(

@@ -1,4 +1,4 @@
-import { formatClock, formatDuration, formatDurationMmSs } from './clocks';
+import { formatSceneTimestamp, formatDuration, formatDurationMmSs } from './clocks';
 
 it.each([
   [0, '0:00', '0:00', '00:00'],
@@ -7,7 +7,7 @@ it.each([
   [3725, '62:05', '62:05', '62:05'],
   [-3, '0:00', '0:00', '00:00'],
 ])('writes %d seconds as a place, a length and a running time', (seconds, place, length, runningTime) => {
-  expect([formatClock(seconds), formatDuration(seconds * 1000), formatDurationMmSs(seconds)]).toEqual([
+  expect([formatSceneTimestamp(seconds), formatDuration(seconds * 1000), formatDurationMmSs(seconds)]).toEqual([
     place,
     length,
     runningTime,

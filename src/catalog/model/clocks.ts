@@ -1,7 +1,7 @@
 // Running times and places in a video. Their digits are Latin in every language.
 
 /** A place in a video: the second that has begun, such as "0:59" or "62:05". */
-export const formatClock = (seconds: number): string => minutesAndSeconds(Math.floor(seconds), 1);
+export const formatSceneTimestamp = (seconds: number): string => minutesAndSeconds(Math.floor(seconds), 1);
 
 /** The length of a clip: to the nearest second, so that 59.5 seconds are "1:00". */
 export const formatDuration = (ms: number): string => minutesAndSeconds(Math.round(ms / 1000), 1);

@@ -63,4 +63,5 @@ export const toIsoAfterDays = (from: Date, days: number): string =>
   new Date(from.getTime() + days * DAY_MS).toISOString();
 
 /** Whole days from now until a time, rounded up: five hours are one day. */
-export const daysUntil = (isoTime: string, now: number): number => Math.ceil((Date.parse(isoTime) - now) / DAY_MS);
+export const daysUntilRoundedUp = (isoTime: string, now: number): number =>
+  Math.ceil((Date.parse(isoTime) - now) / DAY_MS);

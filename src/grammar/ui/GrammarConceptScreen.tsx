@@ -4,7 +4,8 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
 import { useGetApiV1GrammarConceptsConceptKey } from '@/api/grammar';
 import type { GrammarConceptDetail, GrammarConceptExample } from '@/api/shapes/grammar';
-import { formatClock } from '@/catalog/model/clocks';
+import { formatSceneTimestamp } from '@/catalog/model/clocks';
+import { firstParam } from '@/core/routeParams';
 import { pickLocalized } from '@/core/text/localizedText';
 import { enContentText, faContentText, pickGrammarDescription } from '@/core/text/textStyles';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
@@ -13,7 +14,6 @@ import { AppText } from '@/shell/kit/AppText';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
-import { firstParam } from '@/shell/routing/params';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { useEnrollSmartGrammarConcept, useSmartGrammarEnrollment } from '../data/enrollment';
 import { grammarAnalytics } from '../data/grammarAnalytics';
@@ -194,7 +194,7 @@ function FilmExamples({ conceptKey, examples }: ExamplesProps) {
             ) : null}
             <AppText className="text-xs" style={[contentText, { color: textMuted }]}>
               {withLatinDigits(
-                `${pickLocalized(example.video_title, locale)} · ${formatClock(example.subtitle_timestamp)}`,
+                `${pickLocalized(example.video_title, locale)} · ${formatSceneTimestamp(example.subtitle_timestamp)}`,
               )}
             </AppText>
           </GrammarPanel>

@@ -20,7 +20,7 @@ import {
   type SmartGrammarStatsItem,
 } from '../data/smartGrammarTable';
 import { percentOf } from '../model/roadmap';
-import { daysUntil, SMART_GRAMMAR_STAGES } from '../model/schedule';
+import { daysUntilRoundedUp, SMART_GRAMMAR_STAGES } from '../model/schedule';
 import { GrammarItemPrimaryButton } from './GrammarItemButtons';
 import { GrammarPanel, LATIN_DIGITS, withLatinDigits } from './GrammarPanel';
 import { GrammarScreenHeader } from './GrammarScreenHeader';
@@ -227,7 +227,7 @@ function LearningItemRow({ item, now, titles, onPress }: LearningItemRowProps) {
   const { t } = useTranslation();
   const { contentText } = useGrammarUiText();
   const { gold, stageColors, textMuted } = useGrammarItemTheme();
-  const days = daysUntil(item.nextReviewDate, now);
+  const days = daysUntilRoundedUp(item.nextReviewDate, now);
   return (
     <Pressable
       accessibilityRole="button"

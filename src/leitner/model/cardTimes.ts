@@ -3,7 +3,7 @@ import type { LeitnerWordRow } from './leitnerWord';
 const DAY_MS = 86_400_000;
 
 /** Whole days from the start of today until a card comes back; null when its date is missing or unreadable. */
-export function daysUntil(date: string | null, now: Date): number | null {
+export function daysFromToday(date: string | null, now: Date): number | null {
   const time = Date.parse(date ?? '');
   if (Number.isNaN(time)) return null;
   return Math.floor((time - new Date(now).setHours(0, 0, 0, 0)) / DAY_MS);

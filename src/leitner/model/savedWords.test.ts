@@ -1,4 +1,4 @@
-import { daysUntil, sceneStartSeconds } from './cardTimes';
+import { daysFromToday, sceneStartSeconds } from './cardTimes';
 import type { LeitnerWordRow } from './leitnerWord';
 import { searchLeitnerWords } from './searchWords';
 import { buildLeitnerTitleGroups, type TitleResult, type VideoResult } from './titleGroups';
@@ -71,7 +71,7 @@ it('puts cards together by film or series', () => {
 it('knows when a card comes back, and where its scene begins', () => {
   const now = new Date(2026, 4, 10, 18);
   const at = (hours: number) => new Date(2026, 4, 10, hours).toISOString();
-  expect([at(-3), at(23), at(36), at(72), null, 'never'].map((date) => daysUntil(date, now))).toEqual([
+  expect([at(-3), at(23), at(36), at(72), null, 'never'].map((date) => daysFromToday(date, now))).toEqual([
     -1,
     0,
     1,

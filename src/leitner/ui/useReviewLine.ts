@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { formatAppInteger } from '@/core/text/numbers';
 import { useAppStore } from '@/shell/preferences/appStore';
-import { daysUntil } from '../model/cardTimes';
+import { daysFromToday } from '../model/cardTimes';
 import type { LeitnerWordRow } from '../model/leitnerWord';
 
 /** Gives a card's level and, where it is known, the day on which it comes back. */
@@ -12,7 +12,7 @@ export function useReviewLine(): (row: LeitnerWordRow) => string {
   const [now] = useState(() => new Date());
 
   function dayOf(row: LeitnerWordRow): string | null {
-    const days = daysUntil(row.next_review_date, now);
+    const days = daysFromToday(row.next_review_date, now);
     if (days === null) return null;
     if (days <= 0) return t('leitner_words.next_today');
     if (days === 1) return t('leitner_words.next_tomorrow');

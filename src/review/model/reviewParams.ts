@@ -1,3 +1,4 @@
+import { firstParam } from '@/core/routeParams';
 import { LEITNER_BUCKETS, type LeitnerBucket } from '@/leitner/model/leitnerWord';
 
 /** Which cards a review takes: those due now, all in any order, this week's, a box, a scene's, given films', given ones. */
@@ -62,9 +63,6 @@ export function parseReviewSessionParams(raw: RawParams): ReviewSessionParams {
     limit: mode === 'due' && Number.isInteger(limit) && limit > 0 ? limit : null,
   };
 }
-
-/** An address can name a thing twice; then the first counts. */
-const firstParam = (value: string | string[] | undefined) => (Array.isArray(value) ? value[0] : value);
 
 function splitList(text: string | undefined): string[] | null {
   if (!text) return null;

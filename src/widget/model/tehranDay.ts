@@ -15,17 +15,17 @@ export const tehranDayIso: (ms: number) => TehranDay = tehranDay;
 export const tehranHour = (ms: number): number => new Date(ms + TEHRAN_OFFSET_MS).getUTCHours();
 
 /** Days since 1970; NaN for what is no day. */
-export const dayNumber = (day: string): number =>
+export const daysSince1970 = (day: string): number =>
   isDay(day) ? Math.round(Date.parse(`${day}T00:00:00Z`) / DAY_MS) : NaN;
 
 /** Positive when `to` is the later one. */
-export const diffDays = (from: TehranDay, to: TehranDay): number => dayNumber(to) - dayNumber(from);
+export const diffDays = (from: TehranDay, to: TehranDay): number => daysSince1970(to) - daysSince1970(from);
 
-export const shiftDay = (day: TehranDay, days: number): TehranDay => toIsoDay((dayNumber(day) + days) * DAY_MS);
+export const shiftDay = (day: TehranDay, days: number): TehranDay => toIsoDay((daysSince1970(day) + days) * DAY_MS);
 
 /** The moment at which clocks in Tehran show this day, hour and minute. */
 export const tehranTime = (day: TehranDay, hour: number, minute = 0): number =>
-  dayNumber(day) * DAY_MS + (hour * 60 + minute) * 60_000 - TEHRAN_OFFSET_MS;
+  daysSince1970(day) * DAY_MS + (hour * 60 + minute) * 60_000 - TEHRAN_OFFSET_MS;
 
 /** How far the server's clock is ahead of the device's, or 0 where that can't be true. */
 export const usableClockOffset = (offset: number | undefined): number =>

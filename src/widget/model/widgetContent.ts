@@ -1,5 +1,5 @@
 import { LEITNER_BACKLOG_THRESHOLD, LEITNER_SHORT_SESSIONS } from '@/leitner/model/hub';
-import { dayNumber, tehranDayIso, type TehranDay } from './tehranDay';
+import { daysSince1970, tehranDayIso, type TehranDay } from './tehranDay';
 import type { WidgetLeitnerRecord, WidgetTarget } from './widgetRecords';
 import { nokPose, type NokPose, type WidgetState, type WidgetStateName } from './widgetState';
 
@@ -106,7 +106,7 @@ const toPersianDigits = (value: unknown): string =>
 
 function widgetMessage(state: WidgetStateName, streak: number, day: TehranDay, pose: NokPose): string {
   const messages = (state === 'BROKEN' && WIDGET_ABSENCE_MESSAGES[pose]) || WIDGET_MESSAGES[state];
-  const turn = dayNumber(day) || 0;
+  const turn = daysSince1970(day) || 0;
   const message = messages.at(turn % messages.length) ?? '';
   return message.replaceAll('{n}', toPersianDigits(streak));
 }

@@ -1,5 +1,5 @@
 import { appIconSchedule } from './appIconSchedule';
-import { dayNumber, diffDays, shiftDay, tehranDayIso, tehranTime, usableClockOffset } from './tehranDay';
+import { daysSince1970, diffDays, shiftDay, tehranDayIso, tehranTime, usableClockOffset } from './tehranDay';
 import type { WidgetSnapshot } from './widgetRecords';
 import { deriveWidgetState, nokPose } from './widgetState';
 
@@ -34,8 +34,8 @@ describe("Tehran's days", () => {
     expect(shiftDay('2024-02-28', 1)).toBe('2024-02-29');
     expect(shiftDay('2025-01-01', -1)).toBe('2024-12-31');
     expect(diffDays('2024-02-28', '2024-03-01')).toBe(2);
-    expect(dayNumber('1970-01-02')).toBe(1);
-    expect(dayNumber('2 January')).toBeNaN();
+    expect(daysSince1970('1970-01-02')).toBe(1);
+    expect(daysSince1970('2 January')).toBeNaN();
   });
 
   it('follow the server by at most a week', () => {

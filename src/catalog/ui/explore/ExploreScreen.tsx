@@ -8,6 +8,7 @@ import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'r
 import { useTranslation } from 'react-i18next';
 import { Dimensions, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { firstParams } from '@/core/routeParams';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatAppInteger } from '@/core/text/numbers';
 import { useDebouncedValue } from '@/core/useDebouncedValue';
@@ -18,7 +19,6 @@ import { AppText } from '@/shell/kit/AppText';
 import { IconButton } from '@/shell/kit/IconButton';
 import { Notice } from '@/shell/kit/Notice';
 import { SearchField } from '@/shell/kit/SearchField';
-import { firstParams } from '@/shell/routing/params';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { useColors } from '@/shell/theme/useColors';
 import { useHeaderStreak } from '../../data/feedQueries';

@@ -8,7 +8,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { Picture } from '@/shell/kit/Picture';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { useColors } from '@/shell/theme/useColors';
-import { formatClock } from '../../model/clocks';
+import { formatSceneTimestamp } from '../../model/clocks';
 import { PlayGlyph } from '../PlayGlyph';
 import { ProgressBar } from '../ProgressBar';
 
@@ -40,8 +40,8 @@ export function ContinueWatchingCard({ item, onPressResume }: ContinueWatchingCa
           </Pressable>
           <AppText className="text-xs text-noka-text-secondary" style={{ fontFamily: APP_FONT_LATIN }}>
             {t('home.timeRange', {
-              elapsed: formatClock(lastWatchedSecond),
-              duration: durationSeconds > 0 ? formatClock(durationSeconds) : '--:--',
+              elapsed: formatSceneTimestamp(lastWatchedSecond),
+              duration: durationSeconds > 0 ? formatSceneTimestamp(durationSeconds) : '--:--',
             })}
           </AppText>
         </View>

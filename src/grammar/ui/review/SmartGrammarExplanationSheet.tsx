@@ -2,7 +2,7 @@ import { useState, type Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View, type StyleProp, type TextStyle } from 'react-native';
 import type { GrammarConceptDetail } from '@/api/shapes/grammar';
-import { formatClock } from '@/catalog/model/clocks';
+import { formatSceneTimestamp } from '@/catalog/model/clocks';
 import { enContentText, faContentText, scriptContentTextStyle } from '@/core/text/textStyles';
 import { GrammarInlineSceneVideo } from '@/player/ui/clips/GrammarInlineSceneVideo';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
@@ -229,7 +229,7 @@ function Scene({ example, isOpen }: { example: SceneExample; isOpen: boolean }) 
         highlightStyle={{ color: gold }}
       />
       <AppText className="self-start pb-1 text-xs" style={[LATIN_DIGITS, { color: gold }]}>
-        {formatClock(example.subtitle_timestamp)}
+        {formatSceneTimestamp(example.subtitle_timestamp)}
       </AppText>
       <GrammarInlineSceneVideo
         videoId={example.video_id}

@@ -21,15 +21,15 @@ import {
 } from '../../data/recentQuizItems';
 import { smartGrammarDueQueryKey } from '../../data/smartGrammarSync';
 import { getDueSmartGrammarConcepts } from '../../data/smartGrammarTable';
-import { useReviewSession } from '../../data/useReviewSession';
+import { useSmartGrammarReview } from '../../data/useSmartGrammarReview';
 import { FALLBACK_DIFFICULTY } from '../../model/quizCards';
 import { conceptTitleOf, pickSceneExample, type ReviewSession } from '../../model/reviewSession';
 import type { SmartGrammarRow } from '../../model/schedule';
 import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
 import { withLatinDigits } from '../GrammarPanel';
 import { GrammarScreenHeader } from '../GrammarScreenHeader';
-import { ReviewCard } from './ReviewCard';
 import { SmartGrammarExplanationSheet } from './SmartGrammarExplanationSheet';
+import { SmartGrammarReviewCard } from './SmartGrammarReviewCard';
 
 /** One question for every grammar concept that is due. */
 export function SmartGrammarReviewScreen() {
@@ -57,7 +57,7 @@ interface Missed {
 }
 
 function Session({ rows, startedAtMs }: { rows: SmartGrammarRow[]; startedAtMs: number }) {
-  const { session, entry, next, isDone, answerRight, acknowledgeWrong, skip, goOn } = useReviewSession(
+  const { session, entry, next, isDone, answerRight, acknowledgeWrong, skip, goOn } = useSmartGrammarReview(
     rows,
     startedAtMs,
   );
@@ -82,7 +82,7 @@ function Session({ rows, startedAtMs }: { rows: SmartGrammarRow[]; startedAtMs: 
     if (isDone) return <Summary session={session} />;
     if (!entry) return <NothingDue />;
     return (
-      <ReviewCard
+      <SmartGrammarReviewCard
         key={session.index}
         entry={entry}
         recentIds={recent[entry.row.concept_key] ?? []}

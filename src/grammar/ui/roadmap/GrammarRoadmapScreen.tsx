@@ -22,10 +22,10 @@ import {
 } from '../../model/roadmap';
 import { withLatinDigits } from '../GrammarPanel';
 import { ProgressRing } from '../ProgressRing';
+import { createGrammarPathTheme, type GrammarPathTheme } from './grammarPathTheme';
 import { LevelSectionHeader } from './LevelSectionHeader';
 import { NextActionCta } from './NextActionCta';
 import { PathNode } from './PathNode';
-import { createGrammarPathTheme, type GrammarPathTheme } from './pathTheme';
 import { Connector, RAIL_WIDTH } from './rail';
 
 /** The whole grammar course as one path. */

@@ -5,7 +5,7 @@ import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
 import { percentOf, type GrammarLevelConfig, type GrammarPathTopic } from '../../model/roadmap';
 import { LATIN_DIGITS } from '../GrammarPanel';
-import type { GrammarPathTheme } from './pathTheme';
+import type { GrammarPathTheme } from './grammarPathTheme';
 import { Connector, RAIL_WIDTH } from './rail';
 
 interface LevelSectionHeaderProps {

@@ -8,7 +8,7 @@ import { rtlMirrorStyle } from '@/shell/direction/useAppRtl';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
 import type { GrammarPathTopic, GrammarTopicStatus } from '../../model/roadmap';
-import type { GrammarPathTheme } from './pathTheme';
+import type { GrammarPathTheme } from './grammarPathTheme';
 import { Connector, RAIL_WIDTH } from './rail';
 
 interface PathNodeProps {

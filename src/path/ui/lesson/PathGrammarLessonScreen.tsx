@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, View } from 'react-native';
 import type { PathGrammarLesson } from '@/api/shapes/paths';
 import { PATH_TEST_TOOLS } from '@/core/buildSettings';
+import { singleParam } from '@/core/routeParams';
 import { useAuthStore } from '@/core/session/authStore';
 import { readGrammarProgress, type PathGrammarProgress } from '@/path/data/grammarProgress';
 import { mapPathErrorToKey } from '@/path/data/pathErrors';
@@ -16,7 +17,6 @@ import { GRAMMAR_FIXTURES } from '@/path/model/preview/sampleLessons';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { PathScreenHeader } from '@/path/ui/kit/PathScreenHeader';
 import { AppText } from '@/shell/kit/AppText';
-import { singleParam } from '@/shell/routing/params';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { LessonFlow } from './LessonFlow';
 

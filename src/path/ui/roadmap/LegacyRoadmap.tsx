@@ -4,6 +4,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, useWindowDimensio
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useGetApiV1ChallengesIdRoadmap } from '@/api/paths';
 import type { ChallengeSummary, RoadmapNode } from '@/api/shapes/paths';
+import { singleParam } from '@/core/routeParams';
 import { pickLocalized } from '@/core/text/localizedText';
 import { formatAppInteger } from '@/core/text/numbers';
 import { faCenterText, scriptUiTextStyle } from '@/core/text/textStyles';
@@ -17,7 +18,6 @@ import { BackChevronIcon } from '@/shell/header/DirectionalChevron';
 import { useAppInteger, useAppPercent } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
-import { singleParam } from '@/shell/routing/params';
 import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
 import { PathTrail } from './PathTrail';
 

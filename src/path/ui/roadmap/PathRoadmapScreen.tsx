@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { ActivityIndicator, View } from 'react-native';
+import { singleParam } from '@/core/routeParams';
 import { useChallengeDetail } from '@/path/data/pathQueries';
-import { singleParam } from '@/shell/routing/params';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { LegacyRoadmap } from './LegacyRoadmap';
 import { PathDayListView } from './PathDayListView';

@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
+import { firstParam, singleParam } from '@/core/routeParams';
 import { EmptyDarkScreen } from '@/shell/kit/EmptyDarkScreen';
-import { firstParam, singleParam } from '@/shell/routing/params';
 import { later } from '@/shell/routing/later';
 
 const MediaDetailsScreen = later(() => import('@/catalog/ui/details/MediaDetailsScreen'), 'MediaDetailsScreen');

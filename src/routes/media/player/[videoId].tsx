@@ -1,10 +1,10 @@
 import { useLocalSearchParams } from 'expo-router';
+import { firstParam } from '@/core/routeParams';
 import { useAuthStore } from '@/core/session/authStore';
 import { parsePlayerStartAtSeconds, parseWatchSessionSource } from '@/player/model/playerHref';
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
 import { EmptyDarkScreen } from '@/shell/kit/EmptyDarkScreen';
 import { later } from '@/shell/routing/later';
-import { firstParam } from '@/shell/routing/params';
 import { SignInFirst } from '@/shell/routing/SignInFirst';
 
 const PlayerScreen = later(() => import('@/player/ui/PlayerScreen'), 'PlayerScreen');

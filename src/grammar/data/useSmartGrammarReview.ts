@@ -23,7 +23,7 @@ import {
 const SCOPE = 'SmartGrammarReview';
 
 /** A review of the given concepts. Only the first answer to each reschedules it. */
-export function useReviewSession(rows: SmartGrammarRow[], startedAtMs: number) {
+export function useSmartGrammarReview(rows: SmartGrammarRow[], startedAtMs: number) {
   const db = useUserDatabase();
   const queryClient = useQueryClient();
   const [session, setSession] = useState(() => startSession(rows));

@@ -24,7 +24,7 @@ import { GrammarPanel } from '../GrammarPanel';
 import { GrammarQuizOption, useQuizShake } from '../GrammarQuizOption';
 import { GrammarEyebrow } from '../lesson/GrammarEyebrow';
 
-interface ReviewCardProps {
+interface SmartGrammarReviewCardProps {
   entry: SmartGrammarReviewEntry;
   /** The questions that were asked of this concept lately. */
   recentIds: string[];
@@ -35,7 +35,13 @@ interface ReviewCardProps {
 }
 
 /** The question for one concept, or why there is none. */
-export function ReviewCard({ entry, recentIds, onAnswer, onContinue, onSkip }: ReviewCardProps) {
+export function SmartGrammarReviewCard({
+  entry,
+  recentIds,
+  onAnswer,
+  onContinue,
+  onSkip,
+}: SmartGrammarReviewCardProps) {
   const { t } = useTranslation();
   const conceptKey = entry.row.concept_key;
   const quiz = useGrammarConceptQuiz(conceptKey);

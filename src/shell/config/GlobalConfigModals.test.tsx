@@ -39,6 +39,8 @@ const switches = () => {
 
 for (const level of ['debug', 'info', 'warn'] as const) jest.spyOn(logger, level).mockImplementation(() => undefined);
 beforeAll(async () => {
+  // On a first run they are still being compiled when the first test looks for them.
+  await Promise.all([import('./parseRemoteConfig'), import('./MaintenanceScreen'), import('./UpdateModal')]);
   server = await startHttpServer();
   mockAddress.url = `${server.url}/noka/app-config.json`;
 });

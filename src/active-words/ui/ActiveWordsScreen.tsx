@@ -99,7 +99,7 @@ function useOpenedEvent(overview: { locked: boolean; masteredCount: number; acti
 }
 
 function CurrentCard({ session }: { session: ReturnType<typeof useActiveSession> }) {
-  const { words, index, prompts, companion, advance, onRecallDone } = session;
+  const { words, index, prompts, companion, onRecallDone, onProduceDone } = session;
   const word = words[index];
   if (!word) return null;
   const { task, stage } = word;
@@ -117,9 +117,7 @@ function CurrentCard({ session }: { session: ReturnType<typeof useActiveSession>
           onAnswered={(report) =>
             activeWordsAnalytics.answered({ ...report, task, usedHint: false, stageBefore: stage })
           }
-          onDone={({ passedFirst, passed, verdict, input, sentence }) =>
-            advance({ srsPassed: passedFirst, passed, verdict, input, sentence })
-          }
+          onDone={onProduceDone}
         />
       )}
     </Animated.View>

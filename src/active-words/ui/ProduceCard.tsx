@@ -41,7 +41,7 @@ interface ProduceCheckReport {
   checkFailed: boolean;
 }
 
-interface ProduceResult {
+export interface ProduceResult {
   /** The first try decides how far the word has come. */
   passedFirst: boolean;
   passed: boolean;

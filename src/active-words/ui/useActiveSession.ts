@@ -14,6 +14,7 @@ import type { ActiveResultInput, ActiveSessionWord } from '../model/activeWord';
 import { taskForStage } from '../model/practiceRules';
 import type { ActiveOutcome } from '../model/summary';
 import { activeWordKey } from '../model/wordMatching';
+import type { ProduceResult } from './ProduceCard';
 import type { RecallResult } from './RecallCard';
 
 type ActiveWordsPhase = 'home' | 'loading' | 'session' | 'summary';
@@ -182,8 +183,9 @@ export function useActiveSession() {
     companion,
     start: () => void oneAtATime(begin),
     /** A second press while the answer is written does not count. */
-    advance: (result: ActiveCardResult) => void oneAtATime(() => advance(result)),
     onRecallDone: (result: RecallResult) => void oneAtATime(() => onRecallDone(result)),
+    onProduceDone: ({ passedFirst, passed, verdict, input, sentence }: ProduceResult) =>
+      void oneAtATime(() => advance({ srsPassed: passedFirst, passed, verdict, input, sentence })),
     leave,
   };
 }

@@ -75,7 +75,7 @@ function LearningPathScreen({ path }: { path: GrammarLearningPath }) {
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   const theme = createGrammarPathTheme(useAppStore((state) => state.theme));
-  const open = ({ id }: GrammarPathTopic) =>
+  const onSelectTopic = ({ id }: GrammarPathTopic) =>
     router.push({ pathname: '/grammar-concept/[conceptKey]', params: { conceptKey: id } });
   return (
     <Screen toTheBottom>
@@ -96,7 +96,7 @@ function LearningPathScreen({ path }: { path: GrammarLearningPath }) {
             />
             {path.nextTopic && (
               <View className="px-5 pb-4 pt-2">
-                <NextActionCta topic={path.nextTopic} onPress={open} />
+                <NextActionCta topic={path.nextTopic} onPress={onSelectTopic} />
               </View>
             )}
           </>
@@ -107,7 +107,7 @@ function LearningPathScreen({ path }: { path: GrammarLearningPath }) {
               <LevelSectionHeader lvConfig={item.lvConfig} topics={item.topics} theme={theme} />
             ) : (
               <View className={item.isLast ? 'pb-3' : ''}>
-                <PathNode topic={item.topic} theme={theme} isLast={item.isLast} onSelect={open} />
+                <PathNode topic={item.topic} theme={theme} isLast={item.isLast} onSelect={onSelectTopic} />
               </View>
             )}
           </View>

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { SceneClip } from '@/leitner/model/sceneClip';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
+import { park } from '@/player/data/playback/waits';
 import { silence, type SceneSlotState } from './sceneClipPool';
 
 /** How long a card waits for its clip. */
@@ -70,7 +71,7 @@ export class SceneAutoplay {
     }
     if (this.parkedAt === null) {
       this.parkedAt = Date.now();
-      this.park();
+      park(player, clip.clipStart);
     }
     const { parkedAt } = this;
     if (hasPicture) {
@@ -89,7 +90,7 @@ export class SceneAutoplay {
     if (!this.wasReparked) {
       this.at(parkedAt + SCENE_REPARK_MS, () => {
         this.wasReparked = true;
-        this.park();
+        park(player, clip.clipStart);
         this.listener.onVideoRestarted(Date.now() - parkedAt);
       });
     }
@@ -138,13 +139,6 @@ export class SceneAutoplay {
     if (!player) return;
     player.pause();
     this.playback.setState({ isPlaying: false });
-  }
-
-  private park(): void {
-    const { clip, player } = this.now;
-    if (!clip || !player) return;
-    player.pause();
-    player.seekTo(clip.clipStart);
   }
 
   private giveUp(reason: SceneUnavailableReason): void {

@@ -5,13 +5,12 @@ import { logger } from '@/core/logger';
 import type { SceneClip } from '@/leitner/model/sceneClip';
 import { useVideoPlayer } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
-import { isReadyToPlay, waitUntil } from '@/player/data/playback/waits';
+import { primeSceneAtClipStart } from '@/player/data/playback/waits';
 import { cachedHlsSource } from '@/player/data/videoCache';
 
 export const SCENE_POOL_SIZE = 3;
-const SCENE_READY_WAIT_MS = 6000;
-/** In the first moments a player may still tell of the film before. */
-const LASTING_ERROR_MS = 600;
+/** About six seconds. */
+const SCENE_READY_POLL_ATTEMPTS = 80;
 const SETUP = { muted: true, bufferSeconds: { ahead: 10, toPlay: 1 } };
 
 /** "ready" waits paused at the start of its clip. */
@@ -126,16 +125,15 @@ export class SceneClipPool {
       await player.replaceAsync(cachedHlsSource(clip.hlsUrl));
       if (!isCurrent()) return;
       player.seekTo(clip.clipStart);
-      isReady = await isReadyInTime(player);
-      if (!isCurrent()) return;
-      if (isReady) {
-        player.seekTo(clip.clipStart);
-        player.pause();
-      }
+      isReady = await primeSceneAtClipStart(player, clip.clipStart, {
+        muted: true,
+        isCurrent,
+        attempts: SCENE_READY_POLL_ATTEMPTS,
+      });
     } catch (error) {
       logger.warn('useSceneClipPool', 'scene clip load failed', error);
-      if (!isCurrent()) return;
     }
+    if (!isCurrent()) return;
     slot.clipKey = clipKeyOf(clip);
     slot.state = isReady ? 'ready' : 'failed';
     this.publish();
@@ -149,17 +147,6 @@ export class SceneClipPool {
     const isSame = ids.length === Object.keys(before).length && ids.every((id) => states[id] === before[id]);
     if (!isSame) this.states.setState(states, true);
   }
-}
-
-/** A film that cannot be had, as without a connection, is given up early: its card need not wait for it. */
-async function isReadyInTime(player: VideoPlayer): Promise<boolean> {
-  let goodUntil = Date.now();
-  const hasFailed = () => {
-    if (player.status !== 'error') goodUntil = Date.now();
-    return Date.now() - goodUntil >= LASTING_ERROR_MS;
-  };
-  await waitUntil(() => isReadyToPlay(player) || hasFailed(), SCENE_READY_WAIT_MS);
-  return isReadyToPlay(player);
 }
 
 const clipKeyOf = ({ hlsUrl, clipStart }: SceneClip) => `${hlsUrl}#${clipStart}`;

@@ -2,7 +2,7 @@ import type { PathClipCue, PathClipWindow } from '@/path/model/pathClip';
 import { Listeners } from '@/platform/listeners';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { createStreamGenerations } from '@/player/data/playback/streamGenerations';
-import { scheduleAfterSeekSettles, waitForPlaybackReady } from '@/player/data/playback/waits';
+import { park, scheduleAfterSeekSettles, waitForPlaybackReady } from '@/player/data/playback/waits';
 import { cachedHlsSource } from '@/player/data/videoCache';
 
 const POLL_MS = 80;
@@ -99,7 +99,7 @@ export class ClipPlayback {
     if (before.start !== start || before.end !== end) {
       this.range = { start, end };
       this.dropHeld();
-      this.park();
+      this.rewind();
     }
     const isSameFilm = before.hlsUrl === setup.hlsUrl && before.isShared === setup.isShared;
     if (this.source === 'none' || !isSameFilm) {
@@ -249,10 +249,7 @@ export class ClipPlayback {
       if (!isStale()) this.fail();
       return;
     }
-    this.player.pause();
-    this.mute(true);
-    player.seekTo(this.held?.at ?? this.range.start);
-    this.player.pause();
+    this.parkAt(this.held?.at ?? this.range.start);
     this.source = 'ready';
     if (!this.isPlayPending) return;
     this.isPlayPending = false;
@@ -323,9 +320,7 @@ export class ClipPlayback {
   }
 
   private endRange(): void {
-    this.player.pause();
-    this.player.seekTo(this.range.start);
-    this.mute(true);
+    this.parkAt(this.range.start);
     if (!this.isLooping) {
       this.finishOptions();
       this.setStopped();
@@ -360,8 +355,13 @@ export class ClipPlayback {
     this.options = null;
   }
 
-  /** Waits at the start of the clip, unless it was left in the middle. */
-  private park(): void {
+  private parkAt(seconds: number): void {
+    this.isMuted = true;
+    park(this.player, seconds);
+  }
+
+  /** To the start of the clip, unless it was left in the middle. */
+  private rewind(): void {
     if (!this.held) this.player.seekTo(this.window.start);
   }
 
@@ -373,7 +373,7 @@ export class ClipPlayback {
 
   private setStopped(): void {
     clearInterval(this.poll);
-    if (this.state.isPlaying) this.park();
+    if (this.state.isPlaying) this.rewind();
     this.change({ isPlaying: false, isStarting: false });
   }
 

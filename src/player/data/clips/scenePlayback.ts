@@ -4,7 +4,7 @@ import { useVideoPlayer } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { cachedHlsSource } from '../videoCache';
 import { useVideoPlayerStreamLifecycle } from '../playback/streamGenerations';
-import { scheduleAfterSeekSettles, waitForPlaybackReady } from '../playback/waits';
+import { primeSceneAtClipStart, scheduleAfterSeekSettles } from '../playback/waits';
 
 const LOOP_TEST_MS = 250;
 const SHORTEST_LEARNING_CLIP_SECONDS = 3;
@@ -87,10 +87,10 @@ export function useReviewScenePlayback({
     if (!isSurfaceVisible || !clip) return;
     const generation = mainGenerations.beginGeneration();
     const run = startRun('surface re-prime failed', {
-      task: (isActive) =>
-        primeSceneAtClipStart(scenePlayer, sceneClipStart, {
-          isCurrent: () => isActive() && !mainGenerations.isStale(generation),
-        }),
+      task: async (isActive) => {
+        const isCurrent = () => isActive() && !mainGenerations.isStale(generation);
+        await primeSceneAtClipStart(scenePlayer, sceneClipStart, { isCurrent });
+      },
       onEnd: () => setPreparedClip(clip),
     });
     return run.end;
@@ -175,18 +175,6 @@ export const useLearningScenePlayback = (options: LearningScenePlaybackOptions):
     isSurfaceVisible: options.isSurfaceVisible,
     nextPrefetch: null,
   });
-
-/** Waits until the player can play, and leaves it paused at the start of its clip. */
-async function primeSceneAtClipStart(
-  player: VideoPlayer,
-  clipStart: number,
-  { muted = false, isCurrent = () => true }: { muted?: boolean; isCurrent?: () => boolean } = {},
-): Promise<void> {
-  if (!(await waitForPlaybackReady(player)) || !isCurrent()) return;
-  player.setMuted(muted);
-  player.seekTo(clipStart);
-  player.pause();
-}
 
 interface Run {
   task: (isActive: () => boolean) => Promise<void>;

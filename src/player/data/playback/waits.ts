@@ -2,14 +2,44 @@ import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 
 const ATTEMPTS = 48;
 const PAUSE_MS = 75;
+/** In the first moments a player may still tell of the film before. */
+const LASTING_ERROR_MS = 600;
 
-/** Whether the player has a video of some length that can play now. */
-export const isReadyToPlay = ({ duration, status }: VideoPlayer): boolean =>
+/** False when it takes too long, the film cannot be had, or the player is released. */
+export async function waitForPlaybackReady(
+  player: VideoPlayer,
+  attempts = ATTEMPTS,
+  pauseMs = PAUSE_MS,
+): Promise<boolean> {
+  let goodUntil = Date.now();
+  const hasFailed = () => {
+    if (player.status !== 'error') goodUntil = Date.now();
+    return player.isReleased || Date.now() - goodUntil >= LASTING_ERROR_MS;
+  };
+  await poll(() => isReadyToPlay(player) || hasFailed(), attempts, pauseMs);
+  return isReadyToPlay(player);
+}
+
+const isReadyToPlay = ({ duration, status }: VideoPlayer): boolean =>
   duration > 1 && duration < Infinity && status === 'readyToPlay';
 
-/** False when it takes too long or the player is released. */
-export const waitForPlaybackReady = (player: VideoPlayer, attempts = ATTEMPTS, pauseMs = PAUSE_MS): Promise<boolean> =>
-  poll(() => isReadyToPlay(player), attempts, pauseMs);
+/** Waits until the player can play, and leaves it at the start of its clip. Tells whether it has come to that. */
+export async function primeSceneAtClipStart(
+  player: VideoPlayer,
+  clipStart: number,
+  { muted = false, isCurrent, attempts }: { muted?: boolean; isCurrent: () => boolean; attempts?: number },
+): Promise<boolean> {
+  if (!(await waitForPlaybackReady(player, attempts)) || !isCurrent()) return false;
+  park(player, clipStart, muted);
+  return true;
+}
+
+/** Leaves a film standing at a place. */
+export function park(player: VideoPlayer, seconds: number, isMuted = true): void {
+  player.pause();
+  player.setMuted(isMuted);
+  player.seekTo(seconds);
+}
 
 /** The first length above a second, or not a number when it takes too long or cannot be read. */
 export async function waitForPlaybackDurationSeconds(
@@ -28,11 +58,7 @@ export const waitUntil = (isDone: () => boolean, ms: number): Promise<boolean> =
 
 async function poll(isDone: () => boolean, attempts: number, pauseMs: number): Promise<boolean> {
   for (let attempt = 0; attempt < attempts; attempt++) {
-    try {
-      if (isDone()) return true;
-    } catch {
-      return false; // released
-    }
+    if (isDone()) return true;
     await new Promise((resolve) => setTimeout(resolve, pauseMs));
   }
   return false;

@@ -22,9 +22,9 @@ export interface SceneInputs {
   player: VideoPlayer | null;
   /** Missing while no player serves the card. */
   slotState: SceneSlotState | undefined;
-  isRevealed: boolean;
+  revealed: boolean;
   /** The view has drawn the clip. */
-  hasPicture: boolean;
+  firstFrameShown: boolean;
 }
 
 /** What a card's scene tells. Of `onPlayed` and `onUnavailable` one comes at most, and once. */
@@ -42,15 +42,21 @@ export interface SceneListener {
  */
 export class SceneAutoplay {
   readonly playback = createStore(() => ({ isPlaying: false, progress: 0 }));
-  private readonly shownAt = Date.now();
+  private readonly mountedAt = Date.now();
   private parkedAt: number | null = null;
-  private warmupAt: number | null = null;
+  private warmupStartedAt: number | null = null;
   private isSettled = false;
-  private wasReparked = false;
-  private replays = 0;
+  private reparked = false;
+  private replayCount = 0;
   private timers: ReturnType<typeof setTimeout>[] = [];
   private ticker: ReturnType<typeof setInterval> | undefined;
-  private now: SceneInputs = { clip: null, player: null, slotState: undefined, isRevealed: false, hasPicture: false };
+  private now: SceneInputs = {
+    clip: null,
+    player: null,
+    slotState: undefined,
+    revealed: false,
+    firstFrameShown: false,
+  };
 
   constructor(private readonly listener: SceneListener) {}
 
@@ -59,14 +65,14 @@ export class SceneAutoplay {
     this.now = inputs;
     this.cancelTimers();
     if (this.isSettled) return;
-    const { clip, player, slotState, isRevealed, hasPicture } = inputs;
+    const { clip, player, slotState, revealed, firstFrameShown } = inputs;
     if (slotState === 'failed') return this.giveUp('load_failed');
-    if (isRevealed) {
-      if (this.warmupAt !== null) player?.pause();
+    if (revealed) {
+      if (this.warmupStartedAt !== null) player?.pause();
       return;
     }
     if (slotState !== 'ready' || !player || !clip) {
-      this.at(this.shownAt + SCENE_START_WAIT_MS, () => this.giveUp('timeout'));
+      this.at(this.mountedAt + SCENE_START_WAIT_MS, () => this.giveUp('timeout'));
       return;
     }
     if (this.parkedAt === null) {
@@ -74,22 +80,22 @@ export class SceneAutoplay {
       park(player, clip.clipStart);
     }
     const { parkedAt } = this;
-    if (hasPicture) {
-      if (this.warmupAt === null) {
-        this.warmupAt = Date.now();
+    if (firstFrameShown) {
+      if (this.warmupStartedAt === null) {
+        this.warmupStartedAt = Date.now();
         player.setMuted(true);
         player.play();
       }
-      this.at(this.warmupAt + SCENE_WARMUP_MS, () => {
-        if (!this.start()) return this.giveUp('no_picture');
+      this.at(this.warmupStartedAt + SCENE_WARMUP_MS, () => {
+        if (!this.startPlayback()) return this.giveUp('no_picture');
         this.isSettled = true;
-        this.listener.onPlayed(Date.now() - this.shownAt, parkedAt - this.shownAt < SCENE_READY_ON_ARRIVAL_MS);
+        this.listener.onPlayed(Date.now() - this.mountedAt, parkedAt - this.mountedAt < SCENE_READY_ON_ARRIVAL_MS);
       });
       return;
     }
-    if (!this.wasReparked) {
+    if (!this.reparked) {
       this.at(parkedAt + SCENE_REPARK_MS, () => {
-        this.wasReparked = true;
+        this.reparked = true;
         park(player, clip.clipStart);
         this.listener.onVideoRestarted(Date.now() - parkedAt);
       });
@@ -99,12 +105,12 @@ export class SceneAutoplay {
 
   /** The learner does not want to wait for the end of the scene. */
   readonly skip = (): void => {
-    this.stop();
+    this.stopPlayback();
     this.listener.onReveal();
   };
 
   readonly replay = (): void => {
-    if (this.start()) this.listener.onReplay(++this.replays);
+    if (this.startPlayback()) this.listener.onReplay(++this.replayCount);
   };
 
   /** The card has gone. */
@@ -113,7 +119,7 @@ export class SceneAutoplay {
     this.letGo();
   }
 
-  private start(): boolean {
+  private startPlayback(): boolean {
     const { clip, player } = this.now;
     if (!clip || !player || player.isReleased) return false;
     player.seekTo(clip.clipStart);
@@ -133,7 +139,7 @@ export class SceneAutoplay {
     if (currentTime >= clipEnd || (duration > 0 && currentTime >= duration)) this.skip();
   }
 
-  private stop(): void {
+  private stopPlayback(): void {
     clearInterval(this.ticker);
     const { player } = this.now;
     if (!player) return;
@@ -144,7 +150,7 @@ export class SceneAutoplay {
   private giveUp(reason: SceneUnavailableReason): void {
     this.isSettled = true;
     this.cancelTimers();
-    this.listener.onUnavailable(reason, Date.now() - this.shownAt);
+    this.listener.onUnavailable(reason, Date.now() - this.mountedAt);
   }
 
   private letGo(): void {

@@ -96,7 +96,13 @@ describe("a card's scene", () => {
       onVideoRestarted: tell('restarted'),
       onReplay: tell('replay'),
     });
-    let inputs: SceneInputs = { clip: clipOf('a'), player, slotState: 'ready', isRevealed: false, hasPicture: false };
+    let inputs: SceneInputs = {
+      clip: clipOf('a'),
+      player,
+      slotState: 'ready',
+      revealed: false,
+      firstFrameShown: false,
+    };
     const change = (changes: Partial<SceneInputs>) => scene.update((inputs = { ...inputs, ...changes }));
     change(first);
     return { player, scene, told, change };
@@ -105,7 +111,7 @@ describe("a card's scene", () => {
   it('plays once with sound, then shows the meaning, and can be seen again', async () => {
     const { player, scene, told, change } = await show();
     await pass(100);
-    change({ hasPicture: true });
+    change({ firstFrameShown: true });
     expect([player.playing, player.muted]).toEqual([true, true]);
     await pass(350);
     expect(told).toEqual([['played', 450, true]]);
@@ -113,7 +119,7 @@ describe("a card's scene", () => {
     await pass(2000);
     expect(scene.playback.getState().progress).toBeCloseTo(0.5, 1);
     await pass(2200);
-    change({ isRevealed: true });
+    change({ revealed: true });
     expect([told.at(-1), player.playing]).toEqual([['reveal'], false]);
     scene.replay();
     await pass(4300);
@@ -156,10 +162,10 @@ describe("a card's scene", () => {
   });
 
   it('says nothing when the learner looked at the meaning before it began', async () => {
-    const { player, scene, told, change } = await show({ hasPicture: true });
+    const { player, scene, told, change } = await show({ firstFrameShown: true });
     await pass(200);
     scene.skip();
-    change({ isRevealed: true });
+    change({ revealed: true });
     await pass(9000);
     expect([told, player.playing]).toEqual([[['reveal']], false]);
     scene.replay();

@@ -15,7 +15,7 @@ it('goes from line to line, and begins a line again that is well under way', asy
     await jest.advanceTimersByTimeAsync(afterMs);
     const isTaken = playback.seekRelativeCue(direction);
     await jest.advanceTimersByTimeAsync(200);
-    return [isTaken, playback.getState().activeCue, Math.floor(player.currentTime)];
+    return [isTaken, playback.getState().activeCueIndex, Math.floor(player.currentTime)];
   };
 
   // Before a line has been said, either way leads to the first.

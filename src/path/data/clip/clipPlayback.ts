@@ -31,7 +31,7 @@ interface ClipState {
   /** The next play goes on where this one was left. */
   isHeld: boolean;
   /** The place of the line under the playhead, if lines are followed. */
-  activeCue: number | null;
+  activeCueIndex: number | null;
 }
 
 /** What the clip's view was given. */
@@ -58,21 +58,21 @@ const toRange = ({ startMs, endMs }: PathClipWindow): Range => ({ start: startMs
 
 /** Plays a piece of a film: once, over and over, or on from where it was left. */
 export class ClipPlayback {
-  private state: ClipState = { isPlaying: false, isStarting: false, isHeld: false, activeCue: null };
+  private state: ClipState = { isPlaying: false, isStarting: false, isHeld: false, activeCueIndex: null };
   private readonly listeners = new Listeners();
   private readonly generations = createStreamGenerations();
   private setup: ClipSetup;
-  private range: Range;
-  private isLooping = false;
+  private currentRange: Range;
+  private looping = false;
   private source: 'none' | 'loading' | 'ready' | 'failed' = 'none';
   /** Asked for before the film was there. */
-  private isPlayPending = false;
-  private hasEnteredWindow = false;
+  private playPending = false;
+  private windowEntered = false;
   private isMuted = true;
-  private startedAt = 0;
-  private held: { at: number; range: Range; isLooping: boolean } | null = null;
-  private isReleasePending = false;
-  private options: PathClipPlayOptions | null = null;
+  private playStartedAt = 0;
+  private heldPlayback: { at: number; range: Range; loop: boolean } | null = null;
+  private releasePending = false;
+  private playOptions: PathClipPlayOptions | null = null;
   private loopTimer: ReturnType<typeof setTimeout> | null = null;
   private poll: ReturnType<typeof setInterval> | undefined;
 
@@ -81,7 +81,7 @@ export class ClipPlayback {
     setup: ClipSetup,
   ) {
     this.setup = setup;
-    this.range = this.window;
+    this.currentRange = this.window;
   }
 
   readonly subscribe = this.listeners.add;
@@ -97,14 +97,14 @@ export class ClipPlayback {
     this.setup = setup;
     const { start, end } = this.window;
     if (before.start !== start || before.end !== end) {
-      this.range = { start, end };
+      this.currentRange = { start, end };
       this.dropHeld();
       this.rewind();
     }
     const isSameFilm = before.hlsUrl === setup.hlsUrl && before.isShared === setup.isShared;
     if (this.source === 'none' || !isSameFilm) {
       this.dropHeld();
-      this.change({ activeCue: null });
+      this.change({ activeCueIndex: null });
       void this.load();
     }
   }
@@ -130,21 +130,21 @@ export class ClipPlayback {
 
   /** The clip from its start, or the phrase over and over. */
   playWindow(): void {
-    this.playAnew(this.window, { isLooping: this.setup.phrase !== null });
+    this.playAnew(this.window, { loop: this.setup.phrase !== null });
   }
 
   readonly playRange = (startMs: number, endMs: number, options: PathClipPlayOptions | null = null): void => {
-    this.playAnew(toRange({ startMs, endMs }), { isLooping: false, options });
+    this.playAnew(toRange({ startMs, endMs }), { loop: false, options });
   };
 
   readonly playLoop = (startMs: number, endMs: number): void => {
-    this.playAnew(toRange({ startMs, endMs }), { isLooping: true });
+    this.playAnew(toRange({ startMs, endMs }), { loop: true });
   };
 
   readonly stop = (): void => {
     this.dropHeld();
-    this.isPlayPending = false;
-    this.isLooping = false;
+    this.playPending = false;
+    this.looping = false;
     this.cancelLoop();
     this.player.pause();
     this.mute(true);
@@ -154,41 +154,41 @@ export class ClipPlayback {
 
   /** Waits while something lies over the clip; also with a play that has not begun yet. */
   readonly hold = (): void => {
-    if (this.isPlayPending) {
-      this.isPlayPending = false;
-      this.setHeld(this.held ?? { at: this.range.start, range: this.range, isLooping: this.isLooping });
+    if (this.playPending) {
+      this.playPending = false;
+      this.setHeld(this.heldPlayback ?? { at: this.currentRange.start, range: this.currentRange, loop: this.looping });
       this.change({ isStarting: false });
     } else if (this.state.isPlaying) this.pauseAndHold();
     else return;
-    this.isReleasePending = this.held !== null;
+    this.releasePending = this.heldPlayback !== null;
   };
 
   /** Goes on after `hold`, unless the clip was paused before. */
   readonly release = (): void => {
-    if (this.isReleasePending) this.resume();
+    if (this.releasePending) this.resumeHeld();
   };
 
   pause(): void {
-    this.isReleasePending = false;
+    this.releasePending = false;
     this.pauseAndHold();
     this.finishOptions();
   }
 
   /** Goes on where the clip was left, and tells whether there was such a place. */
-  resume(): boolean {
-    this.isReleasePending = false;
-    if (!this.held) return false;
+  resumeHeld(): boolean {
+    this.releasePending = false;
+    if (!this.heldPlayback) return false;
     this.cancelLoop();
     if (this.source !== 'ready') {
       this.playWhenReady();
       return true;
     }
-    const { at, range, isLooping } = this.held;
-    this.held = null;
-    this.range = range;
-    this.isLooping = isLooping;
-    this.hasEnteredWindow = true;
-    this.startedAt = Date.now();
+    const { at, range, loop } = this.heldPlayback;
+    this.heldPlayback = null;
+    this.currentRange = range;
+    this.looping = loop;
+    this.windowEntered = true;
+    this.playStartedAt = Date.now();
     this.player.seekTo(at);
     this.player.play();
     this.setPlaying();
@@ -198,26 +198,26 @@ export class ClipPlayback {
   /** Plays from the next line (1) or the one before (-1) to the clip's end. Tells whether there was a line to go to. */
   seekRelativeCue(direction: 1 | -1): boolean {
     const { cues, clip } = this.setup;
-    if (cues.length === 0 || this.isLooping) return false;
-    const current = this.state.activeCue;
+    if (cues.length === 0 || this.looping) return false;
+    const current = this.state.activeCueIndex;
     const currentCue = current === null ? undefined : cues[current];
     const ms = this.player.currentTime * 1000;
     const isWellInto = this.state.isPlaying && currentCue !== undefined && ms - currentCue.startMs > LINE_AGAIN_MS;
     const wanted = current === null ? 0 : direction === -1 && isWellInto ? current : current + direction;
     const target = Math.min(Math.max(wanted, 0), cues.length - 1);
-    this.change({ activeCue: target });
-    this.playAnew(toRange({ startMs: cues[target]?.startMs ?? clip.startMs, endMs: clip.endMs }), { isLooping: false });
+    this.change({ activeCueIndex: target });
+    this.playAnew(toRange({ startMs: cues[target]?.startMs ?? clip.startMs, endMs: clip.endMs }), { loop: false });
     return true;
   }
 
-  private playAnew(range: Range, play: { isLooping: boolean; options?: PathClipPlayOptions | null }): void {
+  private playAnew(range: Range, play: { loop: boolean; options?: PathClipPlayOptions | null }): void {
     this.dropHeld();
     this.cancelLoop();
     this.finishOptions();
-    this.isLooping = play.isLooping;
-    this.options = play.options ?? null;
-    if (this.options?.mix) this.player.setMixesWithOthers(true);
-    this.range = range;
+    this.looping = play.loop;
+    this.playOptions = play.options ?? null;
+    if (this.playOptions?.mix) this.player.setMixesWithOthers(true);
+    this.currentRange = range;
     if (this.source !== 'ready') return this.playWhenReady();
     this.change({ isStarting: true });
     this.startRange();
@@ -225,7 +225,7 @@ export class ClipPlayback {
 
   /** A film that could not be loaded is tried again. */
   private playWhenReady(): void {
-    this.isPlayPending = true;
+    this.playPending = true;
     this.change({ isStarting: true });
     if (this.source === 'failed') void this.load();
   }
@@ -249,11 +249,11 @@ export class ClipPlayback {
       if (!isStale()) this.fail();
       return;
     }
-    this.parkAt(this.held?.at ?? this.range.start);
+    this.parkAt(this.heldPlayback?.at ?? this.currentRange.start);
     this.source = 'ready';
-    if (!this.isPlayPending) return;
-    this.isPlayPending = false;
-    if (!this.resume()) this.startRange();
+    if (!this.playPending) return;
+    this.playPending = false;
+    if (!this.resumeHeld()) this.startRange();
   }
 
   /** The film could not be had. The next play tries again from the same place, as the same play. */
@@ -261,50 +261,50 @@ export class ClipPlayback {
     this.generations.beginGeneration();
     this.source = 'failed';
     const { isPlaying, isStarting } = this.state;
-    this.isPlayPending = false;
+    this.playPending = false;
     if (!isPlaying && !isStarting) return;
     const seconds = this.player.currentTime;
-    const at = this.isInRange(seconds) ? seconds : this.range.start;
-    this.setHeld(this.held ?? { at, range: this.range, isLooping: this.isLooping });
+    const at = this.isInRange(seconds) ? seconds : this.currentRange.start;
+    this.setHeld(this.heldPlayback ?? { at, range: this.currentRange, loop: this.looping });
     this.cancelLoop();
     this.finishOptions();
     this.setStopped();
   }
 
   private startRange(): void {
-    this.hasEnteredWindow = false;
-    this.startedAt = Date.now();
+    this.windowEntered = false;
+    this.playStartedAt = Date.now();
     this.mute(true);
     this.goToStart(AT_START_S);
     this.player.play();
-    const { startedAt } = this;
+    const { playStartedAt } = this;
     scheduleAfterSeekSettles(() => {
-      if (this.state.isPlaying && this.startedAt === startedAt) this.goToStart(JUST_BEGUN_S);
+      if (this.state.isPlaying && this.playStartedAt === playStartedAt) this.goToStart(JUST_BEGUN_S);
     });
     this.setPlaying();
   }
 
   /** A film that is there already moves at once; after a seek it would first load the same place again. */
   private goToStart(tolerance: number): void {
-    const { start } = this.range;
+    const { start } = this.currentRange;
     const past = this.player.currentTime - start;
     if (past < -AT_START_S || past > tolerance) this.player.seekTo(start);
   }
 
   private readonly tick = (): void => {
     const seconds = this.player.currentTime;
-    const { start, end } = this.range;
+    const { start, end } = this.currentRange;
     if (this.state.isStarting && seconds > start + 0.15) this.change({ isStarting: false });
     if (this.isMuted && seconds + 0.05 >= Math.max(this.setup.clip.startMs / 1000, start)) {
       this.mute(false);
-      const onAudible = this.options?.onAudible;
-      if (this.options) this.options = { mix: this.options.mix };
+      const onAudible = this.playOptions?.onAudible;
+      if (this.playOptions) this.playOptions = { mix: this.playOptions.mix };
       onAudible?.();
     }
-    if (!this.hasEnteredWindow) {
+    if (!this.windowEntered) {
       const isThere = seconds >= start - 1 && seconds < end;
-      if (!isThere && Date.now() - this.startedAt <= LATE_SEEK_MS) return;
-      this.hasEnteredWindow = true;
+      if (!isThere && Date.now() - this.playStartedAt <= LATE_SEEK_MS) return;
+      this.windowEntered = true;
     }
     if (seconds >= end) this.endRange();
     else if (this.hasStoppedByItself()) {
@@ -316,19 +316,19 @@ export class ClipPlayback {
 
   /** At the end of the film, for a call, or because a browser wants a touch before it lets sound out. */
   private hasStoppedByItself(): boolean {
-    return !this.player.playing && this.loopTimer === null && Date.now() - this.startedAt > START_MS;
+    return !this.player.playing && this.loopTimer === null && Date.now() - this.playStartedAt > START_MS;
   }
 
   private endRange(): void {
-    this.parkAt(this.range.start);
-    if (!this.isLooping) {
+    this.parkAt(this.currentRange.start);
+    if (!this.looping) {
       this.finishOptions();
       this.setStopped();
       return;
     }
     this.loopTimer ??= setTimeout(() => {
       this.loopTimer = null;
-      if (this.isLooping) this.startRange();
+      if (this.looping) this.startRange();
     }, LOOP_PAUSE_MS);
   }
 
@@ -337,22 +337,22 @@ export class ClipPlayback {
     if (cues.length === 0) return;
     const next = cues.findIndex((cue) => cue.startMs > ms);
     const active = (next === -1 ? cues.length : next) - 1;
-    this.change({ activeCue: active === -1 ? null : active });
+    this.change({ activeCueIndex: active === -1 ? null : active });
   }
 
   private pauseAndHold(): void {
-    const { isLooping, range } = this;
-    this.isLooping = false;
+    const { looping: loop, currentRange: range } = this;
+    this.looping = false;
     this.cancelLoop();
     const seconds = this.player.currentTime;
     this.player.pause();
-    this.setHeld(this.isInRange(seconds) ? { at: seconds, range, isLooping } : null);
+    this.setHeld(this.isInRange(seconds) ? { at: seconds, range, loop } : null);
     this.setStopped();
   }
 
   private finishOptions(): void {
-    if (this.options?.mix) this.player.setMixesWithOthers(false);
-    this.options = null;
+    if (this.playOptions?.mix) this.player.setMixesWithOthers(false);
+    this.playOptions = null;
   }
 
   private parkAt(seconds: number): void {
@@ -362,7 +362,7 @@ export class ClipPlayback {
 
   /** To the start of the clip, unless it was left in the middle. */
   private rewind(): void {
-    if (!this.held) this.player.seekTo(this.window.start);
+    if (!this.heldPlayback) this.player.seekTo(this.window.start);
   }
 
   private setPlaying(): void {
@@ -377,13 +377,13 @@ export class ClipPlayback {
     this.change({ isPlaying: false, isStarting: false });
   }
 
-  private setHeld(held: typeof this.held): void {
-    this.held = held;
+  private setHeld(held: typeof this.heldPlayback): void {
+    this.heldPlayback = held;
     this.change({ isHeld: held !== null });
   }
 
   private dropHeld(): void {
-    this.isReleasePending = false;
+    this.releasePending = false;
     this.setHeld(null);
   }
 
@@ -397,7 +397,8 @@ export class ClipPlayback {
     this.player.setMuted(isMuted);
   }
 
-  private isInRange = (seconds: number): boolean => seconds >= this.range.start && seconds < this.range.end;
+  private isInRange = (seconds: number): boolean =>
+    seconds >= this.currentRange.start && seconds < this.currentRange.end;
 
   private change(change: Partial<ClipState>): void {
     const next = { ...this.state, ...change };

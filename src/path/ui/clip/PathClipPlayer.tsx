@@ -109,7 +109,7 @@ function ClipPlayerView({
   useEffect(() => player.setPlaybackRate(rate), [player, rate]);
   useImperativeHandle(ref, () => playback, [playback]);
 
-  const { isPlaying, isStarting, isHeld, activeCue } = useSyncExternalStore(playback.subscribe, playback.getState);
+  const { isPlaying, isStarting, isHeld, activeCueIndex } = useSyncExternalStore(playback.subscribe, playback.getState);
   const isWaiting = useSyncExternalStore(player.onStatusChange, () => player.status === 'loading');
   const isBusy = isStarting || (isPlaying && isWaiting);
   const isBlocked = playDisabled && !isHeld;
@@ -128,7 +128,7 @@ function ClipPlayerView({
     } else {
       haptics.tap();
       button.pop();
-      if (playback.resume()) return;
+      if (playback.resumeHeld()) return;
       onPlayCounted?.();
       playback.playWindow();
     }
@@ -142,7 +142,7 @@ function ClipPlayerView({
       if (playback.seekRelativeCue(direction)) haptics.tap();
     },
   });
-  const cue = activeCue === null ? undefined : cues[activeCue];
+  const cue = activeCueIndex === null ? undefined : cues[activeCueIndex];
   return (
     <View style={[styles.frame, { backgroundColor: theme.glassFill, borderColor: theme.glassBorder }, style]}>
       <GestureDetector gesture={swipe.gesture} touchAction="pan-y">
@@ -171,7 +171,7 @@ function ClipPlayerView({
       {mode === 'learn' && (
         <PathCaptionStage
           embedded
-          cue={cue && activeCue !== null ? { index: activeCue, text: cue.text, textFa: cue.textFa } : null}
+          cue={cue && activeCueIndex !== null ? { index: activeCueIndex, text: cue.text, textFa: cue.textFa } : null}
           cueCount={cues.length}
           showFa={showFa}
           onWordPress={onWordPress}

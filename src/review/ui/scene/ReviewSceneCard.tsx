@@ -26,7 +26,7 @@ interface ReviewSceneCardProps extends SceneListener {
   phonetic: string | null;
   meaning: string;
   definition: string | null;
-  isRevealed: boolean;
+  revealed: boolean;
   onSpeak: () => void;
   quickActions: ReactNode;
   gradeBar: ReactNode;
@@ -34,7 +34,7 @@ interface ReviewSceneCardProps extends SceneListener {
 
 /** A card that begins with its film scene; the meaning follows when the scene has ended, or at a touch. */
 export function ReviewSceneCard(props: ReviewSceneCardProps) {
-  const { clip, player, slotState, word, phonetic, meaning, definition, isRevealed, onSpeak } = props;
+  const { clip, player, slotState, word, phonetic, meaning, definition, revealed, onSpeak } = props;
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
   const bottom = Math.max(useSafeAreaInsets().bottom, 10);
@@ -43,7 +43,7 @@ export function ReviewSceneCard(props: ReviewSceneCardProps) {
   return (
     <View className="flex-1 px-4">
       <ScrollView showsVerticalScrollIndicator={false} contentContainerClassName="grow gap-4 pb-4">
-        {isRevealed ? (
+        {revealed ? (
           <View className="flex-row items-baseline justify-center gap-3 pt-1" style={{ direction: 'ltr' }}>
             <AppText
               accessibilityRole="header"
@@ -73,13 +73,13 @@ export function ReviewSceneCard(props: ReviewSceneCardProps) {
           </View>
         )}
         <Pressable
-          accessibilityRole={isRevealed ? undefined : 'button'}
-          accessibilityLabel={isRevealed ? undefined : t('review.sceneCard.skipA11y')}
-          disabled={isRevealed}
+          accessibilityRole={revealed ? undefined : 'button'}
+          accessibilityLabel={revealed ? undefined : t('review.sceneCard.skipA11y')}
+          disabled={revealed}
           onPress={scene.autoplay.skip}
           className="gap-3"
         >
-          <View className="overflow-hidden rounded-3xl bg-[#050d19]" style={{ height: isRevealed ? 150 : 196 }}>
+          <View className="overflow-hidden rounded-3xl bg-[#050d19]" style={{ height: revealed ? 150 : 196 }}>
             {player && (
               <VideoView
                 player={player}
@@ -95,11 +95,11 @@ export function ReviewSceneCard(props: ReviewSceneCardProps) {
                 </AppText>
               </View>
             )}
-            <PlaybackState autoplay={scene.autoplay} isRevealed={isRevealed} hasFailed={slotState === 'failed'} />
+            <PlaybackState autoplay={scene.autoplay} revealed={revealed} hasFailed={slotState === 'failed'} />
           </View>
-          {line ? <SpokenLine line={line} word={word} isRevealed={isRevealed} /> : null}
+          {line ? <SpokenLine line={line} word={word} revealed={revealed} /> : null}
         </Pressable>
-        {isRevealed ? (
+        {revealed ? (
           <>
             {line && clip?.lineTextFa ? (
               <View style={rtlPersianHostStyle}>
@@ -119,11 +119,11 @@ export function ReviewSceneCard(props: ReviewSceneCardProps) {
         )}
       </ScrollView>
       <View
-        aria-hidden={!isRevealed}
-        className={`gap-2.5 pt-2 ${isRevealed ? '' : 'pointer-events-none opacity-35'}`}
+        aria-hidden={!revealed}
+        className={`gap-2.5 pt-2 ${revealed ? '' : 'pointer-events-none opacity-35'}`}
         style={{ paddingBottom: bottom }}
       >
-        {isRevealed && (
+        {revealed && (
           <AppText className="text-center text-sm text-noka-text-secondary">{t('review.sceneCard.question')}</AppText>
         )}
         {props.gradeBar}
@@ -133,7 +133,7 @@ export function ReviewSceneCard(props: ReviewSceneCardProps) {
 }
 
 /** One for each card; it hears of every change and always speaks to the latest callbacks. */
-function useAutoplay({ clip, player, slotState, isRevealed, ...listener }: ReviewSceneCardProps) {
+function useAutoplay({ clip, player, slotState, revealed, ...listener }: ReviewSceneCardProps) {
   const [listeners] = useState(() => ({ current: listener as SceneListener }));
   const [autoplay] = useState(
     () =>
@@ -145,26 +145,26 @@ function useAutoplay({ clip, player, slotState, isRevealed, ...listener }: Revie
         onReplay: (...facts) => listeners.current.onReplay(...facts),
       }),
   );
-  const [hasPicture, setHasPicture] = useState(false);
+  const [firstFrameShown, setFirstFrameShown] = useState(false);
   const listen = useEffectEvent(() => Object.assign(listeners, { current: listener }));
   useLayoutEffect(() => void listen());
   // Before anything is drawn: a card whose clip has failed already becomes a classic one unseen.
   useLayoutEffect(
-    () => autoplay.update({ clip, player, slotState, isRevealed, hasPicture }),
-    [autoplay, clip, player, slotState, isRevealed, hasPicture],
+    () => autoplay.update({ clip, player, slotState, revealed, firstFrameShown }),
+    [autoplay, clip, player, slotState, revealed, firstFrameShown],
   );
   useEffect(() => () => autoplay.end(), [autoplay]);
-  return { autoplay, showPicture: () => setHasPicture(true) };
+  return { autoplay, showPicture: () => setFirstFrameShown(true) };
 }
 
 interface PlaybackStateProps {
   autoplay: SceneAutoplay;
-  isRevealed: boolean;
+  revealed: boolean;
   hasFailed: boolean;
 }
 
 /** What lies over the picture; only this is drawn anew while the scene plays. */
-function PlaybackState({ autoplay, isRevealed, hasFailed }: PlaybackStateProps) {
+function PlaybackState({ autoplay, revealed, hasFailed }: PlaybackStateProps) {
   const { t } = useTranslation();
   const { isPlaying, progress } = useStore(autoplay.playback);
   if (isPlaying) {
@@ -177,7 +177,7 @@ function PlaybackState({ autoplay, isRevealed, hasFailed }: PlaybackStateProps) 
       </View>
     );
   }
-  if (!isRevealed) return <VideoBufferingLoader visible={!hasFailed} />;
+  if (!revealed) return <VideoBufferingLoader visible={!hasFailed} />;
   return (
     <View className="absolute inset-0 items-center justify-center bg-black/30">
       <Pressable
@@ -193,8 +193,8 @@ function PlaybackState({ autoplay, isRevealed, hasFailed }: PlaybackStateProps) 
   );
 }
 
-function SpokenLine({ line, word, isRevealed }: { line: string; word: string; isRevealed: boolean }) {
-  const size = isRevealed ? { fontSize: 18, lineHeight: 27 } : { fontSize: 21, lineHeight: 31 };
+function SpokenLine({ line, word, revealed }: { line: string; word: string; revealed: boolean }) {
+  const size = revealed ? { fontSize: 18, lineHeight: 27 } : { fontSize: 21, lineHeight: 31 };
   const parts = splitOnWord(line, word);
   return (
     <AppText className="px-1 text-center" style={[ltrCenterText, size]}>

@@ -86,7 +86,7 @@ function SceneHead({ session, sheets, isChanging, head, isRevealed, scenes }: Sc
         phonetic={phonetic}
         meaning={card.meaning}
         definition={definition}
-        isRevealed={isRevealed}
+        revealed={isRevealed}
         onReveal={() => {
           haptics.tap();
           session.revealAfterScene();

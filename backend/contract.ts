@@ -1,5 +1,6 @@
 import type { Database } from 'better-sqlite3';
 import { z } from 'zod';
+import type { Endpoint, ReplyOf } from '@/api/operations';
 import type { Auth } from './auth';
 
 /** A group of endpoints that belong together, and the tables in which they keep what learners do. */
@@ -44,8 +45,20 @@ type PathParams<Path extends string> = Path extends `${string}:${infer Name}/${i
     ? Record<Name, string>
     : unknown;
 
-interface RouteSpec<Path extends string, Who extends Access, Body, Query> {
-  method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+/** "/videos/:id" as the app's table of endpoints writes it: "/videos/{id}". */
+type TablePath<Path extends string> = Path extends `${infer Before}:${infer Name}/${infer After}`
+  ? `${Before}{${Name}}/${TablePath<After>}`
+  : Path extends `${infer Before}:${infer Name}`
+    ? `${Before}{${Name}}`
+    : Path;
+
+/** What the table says that the app reads. An endpoint that is not there has no answer. */
+type Reply<Verb extends Method, Path extends string> = ReplyOf<Extract<Endpoint, `${Verb} ${TablePath<Path>}`>>;
+
+interface RouteSpec<Verb extends Method, Path extends string, Who extends Access, Body, Query, Answer> {
+  method: Verb;
   /** Segments that begin with a colon are parameters. */
   path: Path;
   access: Who;
@@ -58,17 +71,21 @@ interface RouteSpec<Path extends string, Who extends Access, Body, Query> {
   /** Status of a good answer, 200 when not given. */
   status?: number;
   /** Gives the JSON answer or an `EventStream`; throws a `Refusal`. */
-  handler(call: Call<Path, Who, Body, Query>): unknown;
+  handler(call: Call<Path, Who, Body, Query>): Answer | Promise<Answer> | EventStream;
 }
 
 /** A route whose types are settled; the handler is only ever called with what the schemas gave. */
-export type Route = Omit<RouteSpec<string, Access, unknown, unknown>, 'handler'> & {
+export type Route = Omit<RouteSpec<Method, string, Access, unknown, unknown, unknown>, 'handler'> & {
   handler(call: never): unknown;
 };
 
-export function route<Path extends string, Who extends Access, Body = undefined, Query = undefined>(
-  spec: RouteSpec<Path, Who, Body, Query>,
-): Route {
+export function route<
+  Verb extends Method,
+  Path extends string,
+  Who extends Access,
+  Body = undefined,
+  Query = undefined,
+>(spec: RouteSpec<Verb, Path, Who, Body, Query, Reply<Verb, Path>>): Route {
   return spec;
 }
 

@@ -107,7 +107,7 @@ export const account: Family = {
         const code = db
           .prepare('select code from player_link where challenge = ? and user_id = ?')
           .pluck()
-          .get(challenge, learner.id);
+          .get(challenge, learner.id) as string | undefined;
         if (!code) throw new Refusal(409, 'CHALLENGE_TAKEN', 'Somebody else has confirmed this request');
         return { data: { code } };
       },

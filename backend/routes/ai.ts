@@ -1,15 +1,7 @@
 import type { Database } from 'better-sqlite3';
 import { setTimeout as wait } from 'node:timers/promises';
 import { z } from 'zod';
-import type { Data } from '@/api/operations';
-import type {
-  ActiveWordCheck,
-  ActiveWordPrompt,
-  AiExplainRequest,
-  AiExplainResult,
-  AiTranslateResponse,
-  AiUsage,
-} from '@/api/shapes/ai';
+import type { AiExplainRequest, AiExplainResult } from '@/api/shapes/ai';
 import { checkAnswer, promptFor } from '../content/activeWords';
 import { explain } from '../content/explanations';
 import { EventStream, type Family, type Learner, Refusal, route } from '../contract';
@@ -39,7 +31,7 @@ export const ai: Family = {
       path: '/api/v1/ai/explain',
       access: 'guest',
       body: explainBody,
-      handler({ body, learner, guestId, db, now }): Data<AiExplainResult> {
+      handler({ body, learner, guestId, db, now }) {
         const quota = explanationsLeft(db, learner, guestId, now);
         const data = explainPhrase(body);
         quota.count();
@@ -60,7 +52,7 @@ export const ai: Family = {
       method: 'GET',
       path: '/api/v1/ai/usage',
       access: 'learner',
-      handler({ learner, db, now }): Data<AiUsage> {
+      handler({ learner, db, now }) {
         const { used, limit } = new AiQuota(db, learner, 'explain', now);
         return { data: { used, limit } };
       },
@@ -71,7 +63,7 @@ export const ai: Family = {
       path: '/api/v1/ai/translate',
       access: 'guest',
       body: z.object({ text: z.string().trim().min(1).max(2_000), contextSentence: line.optional() }),
-      handler({ body: { text, contextSentence } }): AiTranslateResponse {
+      handler({ body: { text, contextSentence } }) {
         const { translation, explanation_en } = explainPhrase({
           selectedPhrase: text,
           context: { currentLine: contextSentence ?? text },
@@ -91,7 +83,7 @@ export const ai: Family = {
           .max(6),
         variant: z.number().int().min(0),
       }),
-      handler: ({ body: { words, variant } }): { data: { items: ActiveWordPrompt[] } } => ({
+      handler: ({ body: { words, variant } }) => ({
         data: { items: words.map((word) => promptFor(word, variant)) },
       }),
     }),
@@ -108,7 +100,7 @@ export const ai: Family = {
         input: z.enum(['text', 'voice']),
         extra_words: z.array(z.string()).max(3).optional(),
       }),
-      handler({ body, learner, db, now }): Data<ActiveWordCheck> {
+      handler({ body, learner, db, now }) {
         const quota = new AiQuota(db, learner, 'check', now);
         if (quota.isUsedUp) throw new Refusal(429, 'QUOTA_EXCEEDED', 'All checks of today are used');
         quota.count();
@@ -126,7 +118,7 @@ export const ai: Family = {
        * WAV recordings are listened to, where a recogniser is installed. Otherwise a mission gets the line that was to be
        * repeated, as far as the recording is long enough for it, and others nothing: the app keeps what the device heard.
        */
-      async handler({ body, learner, db, now }): Promise<Data<{ text: string }>> {
+      async handler({ body, learner, db, now }) {
         const quota = new AiQuota(db, learner, 'transcribe', now);
         if (quota.isUsedUp) throw new Refusal(403, 'QUOTA_EXCEEDED', 'All transcriptions of today are used');
         quota.count();

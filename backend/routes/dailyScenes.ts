@@ -1,6 +1,5 @@
 import type { Database } from 'better-sqlite3';
-import type { Data } from '@/api/operations';
-import type { DailyScene, DailySceneReply } from '@/api/shapes/scenes';
+import type { DailyScene } from '@/api/shapes/scenes';
 import { levelsApart, USUAL_LEVEL } from '../content/levels';
 import { findScene, phrasesOf, type Scene, scenes } from '../content/scenes';
 import { type Family, type Learner, Refusal, route } from '../contract';
@@ -23,7 +22,7 @@ export const dailyScenes: Family = {
       method: 'GET',
       path: '/api/v1/me/daily-scene',
       access: 'learner',
-      handler({ learner, db, now }): Data<DailySceneReply> {
+      handler({ learner, db, now }) {
         const scene = nextScene(db, learner, now);
         return { data: { scene: scene ? showScene(scene) : null } };
       },
@@ -33,7 +32,7 @@ export const dailyScenes: Family = {
       method: 'GET',
       path: '/api/v1/me/scenes/:id',
       access: 'learner',
-      handler: ({ params }): Data<DailySceneReply> => ({ data: { scene: showScene(sceneWithId(params.id)) } }),
+      handler: ({ params }) => ({ data: { scene: showScene(sceneWithId(params.id)) } }),
     }),
 
     route({

@@ -1,12 +1,5 @@
 import type { Database } from 'better-sqlite3';
-import type {
-  AcademyFeedResponse,
-  DiscoveryBlock,
-  FeedBanner,
-  FeedSection,
-  FeedSectionItem,
-  HomeFeedResponse,
-} from '@/api/shapes/feeds';
+import type { DiscoveryBlock, FeedBanner, FeedSection, FeedSectionItem, HomeFeedResponse } from '@/api/shapes/feeds';
 import {
   isSeries,
   series,
@@ -45,7 +38,7 @@ export const feeds: Family = {
       method: 'GET',
       path: '/api/v1/academy/feed',
       access: 'guest',
-      handler: (): AcademyFeedResponse => ({
+      handler: () => ({
         success: true,
         data: { hero: academyHero(), sections: academySections(), discovery_blocks: academyBlocks() },
       }),

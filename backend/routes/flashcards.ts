@@ -1,5 +1,6 @@
 import type { Database } from 'better-sqlite3';
 import { z } from 'zod';
+import type { FlashcardType } from '@/api/shapes/flashcards';
 import { normalizeWordKey } from '@/core/text/wordKey';
 import { CARD_TEXT_LIMITS } from '@/leitner/model/cardTexts';
 import { findVideo } from '../content/catalog';
@@ -14,7 +15,7 @@ interface FlashcardRow {
   word: string;
   translation: string;
   pos: string | null;
-  type: string;
+  type: FlashcardType;
   video_id: string | null;
   video_timestamp: number | null;
   context_sentence: string | null;
@@ -86,7 +87,7 @@ export const flashcards: Family = {
             )
             .pluck()
             .get(now.toISOString(), body.clientCardId, learner.id, normalizeWordKey(body.word));
-        if (known) return { data: { id: known } };
+        if (known) return { data: { id: String(known) } };
         const write = flashcardWriter(db, learner.id);
         const card = { ...rest, translation: aiBaseTranslation, contextualMeaning: aiContextualMeaning };
         return { data: { id: write({ ...card, nextReviewAt: now, createdAt: now }) } };

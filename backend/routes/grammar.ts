@@ -1,12 +1,5 @@
 import { z } from 'zod';
-import type { Data } from '@/api/operations';
-import type {
-  GrammarConceptDetail,
-  GrammarQuizItem,
-  GrammarRoadmap,
-  GrammarRoadmapAct,
-  VideoGrammar,
-} from '@/api/shapes/grammar';
+import type { GrammarConceptDetail, GrammarQuizItem, GrammarRoadmapAct } from '@/api/shapes/grammar';
 import { type Concept, concepts, gapIn, grammarOf } from '../content/grammar';
 import { type Family, Refusal, route } from '../contract';
 import { readGrammarProgress } from './grammarProgress';
@@ -18,7 +11,7 @@ export const grammar: Family = {
       method: 'GET',
       path: '/api/v1/grammar/roadmap',
       access: 'guest',
-      handler({ learner, db }): Data<GrammarRoadmap> {
+      handler({ learner, db }) {
         const progress = learner && readGrammarProgress(db, learner.id);
         const acts = new Map<number, GrammarRoadmapAct>();
         let mastered = 0;
@@ -50,7 +43,7 @@ export const grammar: Family = {
       method: 'GET',
       path: '/api/v1/grammar/concepts/:conceptKey',
       access: 'guest',
-      handler: ({ params }): Data<GrammarConceptDetail> => ({ data: showConcept(conceptWithKey(params.conceptKey)) }),
+      handler: ({ params }) => ({ data: showConcept(conceptWithKey(params.conceptKey)) }),
     }),
 
     route({
@@ -58,7 +51,7 @@ export const grammar: Family = {
       path: '/api/v1/grammar/concepts/:conceptKey/quiz',
       access: 'guest',
       query: z.object({ limit: z.coerce.number().int().min(1).max(50).default(20) }),
-      handler({ params, query }): { data: { items: GrammarQuizItem[] } } {
+      handler({ params, query }) {
         const { lines, level } = conceptWithKey(params.conceptKey);
         const items = lines.slice(0, query.limit).map(
           (line): GrammarQuizItem => ({
@@ -80,7 +73,7 @@ export const grammar: Family = {
       method: 'GET',
       path: '/api/v1/videos/:videoId/grammar',
       access: 'guest',
-      handler({ params }): Data<VideoGrammar> {
+      handler({ params }) {
         const groups = grammarOf(videoWithId(params.videoId)).map(({ key, title, titleFa, descriptionFa, lines }) => ({
           concept_key: key,
           title,

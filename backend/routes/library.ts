@@ -3,7 +3,7 @@ import type { Database } from 'better-sqlite3';
 import { z } from 'zod';
 import { WatchlistItemMediaType } from '@/api/model/watchlistItemMediaType';
 import type { WatchlistItem } from '@/api/shapes/catalog';
-import type { LibraryFeedResponse, LibraryUpdates, LibraryWatchlistItem } from '@/api/shapes/feeds';
+import type { LibraryWatchlistItem } from '@/api/shapes/feeds';
 import { findSeries, findVideo, playableVideos, type Series, type Video } from '../content/catalog';
 import { type Family, Refusal, route } from '../contract';
 import { minutesStudiedToday, readStreak } from '../learning/studyDays';
@@ -37,7 +37,7 @@ export const library: Family = {
       method: 'GET',
       path: '/api/v1/feed/library',
       access: 'learner',
-      handler: ({ learner, db, now }): LibraryFeedResponse => ({
+      handler: ({ learner, db, now }) => ({
         continue_watching: videosInProgress(db, learner.id).map(({ video, duration, lastSecond, percent }) => ({
           id: video.id,
           title: video.title,
@@ -60,7 +60,7 @@ export const library: Family = {
       path: '/api/user/library-updates',
       access: 'learner',
       /** Saved titles that can be watched and wait to be begun. */
-      handler({ learner, db }): LibraryUpdates {
+      handler({ learner, db }) {
         const begun = new Set(readVideoProgress(db, learner.id).map(({ videoId }) => videoId));
         const waiting = savedTitles(db, learner.id).filter(({ title }) => {
           const videos = playableVideos(title);

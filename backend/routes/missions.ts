@@ -1,13 +1,5 @@
 import { z } from 'zod';
-import type { Data } from '@/api/operations';
-import type {
-  AttemptSyncResult,
-  MissionAttempt,
-  MissionCompletion,
-  MissionHint,
-  MissionPreResult,
-  PathAttemptQueueItem,
-} from '@/api/shapes/missions';
+import type { AttemptSyncResult, MissionCompletion, PathAttemptQueueItem } from '@/api/shapes/missions';
 import { type Family, Refusal, route } from '../contract';
 import { attemptTable, MissionAttempts } from '../learning/missionAttempts';
 
@@ -44,7 +36,7 @@ export const missions: Family = {
       path: '/api/v1/nodes/:id/attempts',
       access: 'learner',
       body: z.object(origin),
-      handler({ params, body, headers, learner, db, now }): Data<MissionAttempt> {
+      handler({ params, body, headers, learner, db, now }) {
         checkKey(headers, body.clientAttemptId);
         const attempts = new MissionAttempts(db, learner.id);
         const addressOf = (key: string) => `http://${headers.get('host')}/noka/${key}`;
@@ -57,7 +49,7 @@ export const missions: Family = {
       path: '/api/v1/attempts/:id/pre',
       access: 'learner',
       body: z.object({ answers, playCount, clientCompletedAt: z.iso.datetime().optional() }),
-      handler({ params, body, headers, learner, db, now }): Data<MissionPreResult> {
+      handler({ params, body, headers, learner, db, now }) {
         const attempts = new MissionAttempts(db, learner.id);
         const attempt = attempts.find(params.id);
         checkKey(headers, attempt.row.client_attempt_id);
@@ -70,7 +62,7 @@ export const missions: Family = {
       path: '/api/v1/attempts/:id/hints',
       access: 'learner',
       body: z.object({ questionId: z.string(), hintType: z.enum(['eliminate', 'replay']) }),
-      handler({ params, body, learner, db, now }): Data<MissionHint> {
+      handler({ params, body, learner, db, now }) {
         const attempts = new MissionAttempts(db, learner.id);
         return { data: attempts.giveHint(attempts.find(params.id), body, now) };
       },
@@ -81,7 +73,7 @@ export const missions: Family = {
       path: '/api/v1/attempts/:id/complete',
       access: 'learner',
       body: z.object({ answers, shadowingRecorded: z.boolean(), clientCompletedAt: z.iso.datetime() }),
-      handler({ params, body, headers, learner, db, now }): Data<MissionCompletion> {
+      handler({ params, body, headers, learner, db, now }) {
         const attempts = new MissionAttempts(db, learner.id);
         const attempt = attempts.find(params.id);
         checkKey(headers, attempt.row.client_attempt_id);
@@ -95,7 +87,7 @@ export const missions: Family = {
       access: 'learner',
       // One unreadable record must not hold the others up.
       body: z.object({ items: z.array(z.looseObject({ clientAttemptId: z.string() })).max(MOST_ITEMS) }),
-      handler({ body, learner, db, now }): Data<AttemptSyncResult> {
+      handler({ body, learner, db, now }) {
         const attempts = new MissionAttempts(db, learner.id);
         const results = body.items.map((item): AttemptSyncResult['results'][number] => {
           const { clientAttemptId } = item;

@@ -1,22 +1,14 @@
 import type { Database } from 'better-sqlite3';
 import { z } from 'zod';
-import type { Data } from '@/api/operations';
 import type {
   ChallengeDay,
   ChallengeDayItem,
-  ChallengeDayList,
-  ChallengeDayReply,
   ChallengeDetail,
-  ChallengeRoadmap,
   ChallengeSummary,
   ChallengeTrack,
-  DayItemCompletion,
-  PathCatalogEntry,
   PathGrammarLesson,
-  PathsHome,
   RoadmapNode,
   XpLedgerItem,
-  XpLedgerPage,
 } from '@/api/shapes/paths';
 import {
   type Challenge,
@@ -63,7 +55,7 @@ export const learningPaths: Family = {
       method: 'GET',
       path: '/api/v1/paths/home',
       access: 'learner',
-      handler({ learner, db, now }): Data<PathsHome> {
+      handler({ learner, db, now }) {
         const finished = readFinished(db, learner.id);
         const challenge = readEnrollments(db, learner.id)[0]?.challenge;
         const day = challenge?.days[currentDayIndex(challenge, finished)];
@@ -87,7 +79,7 @@ export const learningPaths: Family = {
       path: '/api/v1/paths/catalog',
       access: 'learner',
       query: z.object({ level: z.enum(['A2', 'B1', 'B2']).optional() }),
-      handler({ query, learner, db }): Data<PathCatalogEntry[]> {
+      handler({ query, learner, db }) {
         const state = stateOf(db, learner.id);
         const offered = paths().filter(({ level }) => !query.level || level === query.level);
         return {
@@ -109,7 +101,7 @@ export const learningPaths: Family = {
       path: '/api/v1/paths/enroll',
       access: 'learner',
       body: z.object({ pathKey: z.string(), trackMinutes: z.number().int() }),
-      handler({ body, learner, db, now }): Data<ChallengeDetail> {
+      handler({ body, learner, db, now }) {
         const track = paths()
           .find(({ key }) => key === body.pathKey)
           ?.tracks.find(({ minutes }) => minutes === body.trackMinutes);
@@ -125,7 +117,7 @@ export const learningPaths: Family = {
       path: '/api/v1/challenges',
       access: 'learner',
       query: z.object({ category: z.string().optional(), level: z.string().optional() }),
-      handler({ query, learner, db }): Data<ChallengeSummary[]> {
+      handler({ query, learner, db }) {
         const finished = readFinished(db, learner.id);
         const found = challenges().filter(
           ({ category, level }) =>
@@ -139,7 +131,7 @@ export const learningPaths: Family = {
       method: 'GET',
       path: '/api/v1/challenges/:id',
       access: 'learner',
-      handler: ({ params, learner, db }): Data<ChallengeDetail> => ({
+      handler: ({ params, learner, db }) => ({
         data: showDetail(challengeWithId(params.id), stateOf(db, learner.id)),
       }),
     }),
@@ -148,7 +140,7 @@ export const learningPaths: Family = {
       method: 'POST',
       path: '/api/v1/challenges/:id/start',
       access: 'learner',
-      handler({ params, learner, db, now }): Data<ChallengeDetail> {
+      handler({ params, learner, db, now }) {
         const challenge = challengeWithId(params.id);
         chooseChallenge(db, learner.id, challenge, now);
         return { data: showDetail(challenge, stateOf(db, learner.id)) };
@@ -159,7 +151,7 @@ export const learningPaths: Family = {
       method: 'GET',
       path: '/api/v1/challenges/:id/roadmap',
       access: 'learner',
-      handler({ params, learner, db }): Data<ChallengeRoadmap> {
+      handler({ params, learner, db }) {
         const challenge = challengeWithId(params.id);
         const finished = readFinished(db, learner.id);
         return {
@@ -176,7 +168,7 @@ export const learningPaths: Family = {
       method: 'GET',
       path: '/api/v1/challenges/:id/days',
       access: 'learner',
-      handler({ params, learner, db }): Data<ChallengeDayList> {
+      handler({ params, learner, db }) {
         const challenge = challengeWithDays(params.id);
         const finished = readFinished(db, learner.id);
         const days = challenge.days.map((day) => showDay(challenge, day, finished));
@@ -188,7 +180,7 @@ export const learningPaths: Family = {
       method: 'GET',
       path: '/api/v1/challenges/:id/days/:dayIndex',
       access: 'learner',
-      handler({ params, learner, db }): Data<ChallengeDayReply> {
+      handler({ params, learner, db }) {
         const challenge = challengeWithDays(params.id);
         const finished = readFinished(db, learner.id);
         const day = showDay(challenge, dayWithIndex(challenge, params.dayIndex), finished);
@@ -203,7 +195,7 @@ export const learningPaths: Family = {
       body: z.object({
         answers: z.array(z.object({ exerciseId: z.number().int(), answer: z.string().max(500) })).max(MOST_ANSWERS),
       }),
-      handler({ params, body, learner, db, now }): Data<DayItemCompletion> {
+      handler({ params, body, learner, db, now }) {
         const challenge = challengeWithDays(params.id);
         const day = dayWithIndex(challenge, params.dayIndex);
         const step = day.steps.find(({ id }) => id === params.itemId);
@@ -254,7 +246,7 @@ export const learningPaths: Family = {
       path: '/api/v1/me/xp',
       access: 'learner',
       query: pageQuery({ usual: 20, most: 100 }),
-      handler({ query: { page, limit }, learner, db }): Data<XpLedgerPage> {
+      handler({ query: { page, limit }, learner, db }) {
         const totalCount = db
           .prepare('select count(*) from xp_entry where user_id = ?')
           .pluck()

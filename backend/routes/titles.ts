@@ -8,17 +8,12 @@ import { GetApiV1VideosExploreTypesItem } from '@/api/model/getApiV1VideosExplor
 import { SeriesFormat } from '@/api/model/seriesFormat';
 import { SortOrder } from '@/api/model/sortOrder';
 import { VideoAgeRating } from '@/api/model/videoAgeRating';
-import type { Data } from '@/api/operations';
 import type {
   CatalogSeries,
   CatalogSeriesRow,
   CatalogVideo,
   CatalogVideoRow,
-  ExploreRow,
   MobileEpisode,
-  MobileSeriesDetails,
-  SearchResults,
-  VideoDetails,
 } from '@/api/shapes/catalog';
 import { findSeries, findVideo, isSeries, type Series, type Video } from '../content/catalog';
 import { grammarOf } from '../content/grammar';
@@ -47,7 +42,7 @@ export const titles: Family = {
       method: 'GET',
       path: '/api/v1/videos/:id/details',
       access: 'guest',
-      handler({ params }): Data<VideoDetails> {
+      handler({ params }) {
         const video = videoWithId(params.id);
         const series = video.seriesId ? findSeries(video.seriesId) : undefined;
         return {
@@ -64,21 +59,21 @@ export const titles: Family = {
       method: 'GET',
       path: '/api/v1/videos/:id',
       access: 'guest',
-      handler: ({ params }): Data<CatalogVideo> => ({ data: showVideo(videoWithId(params.id)) }),
+      handler: ({ params }) => ({ data: showVideo(videoWithId(params.id)) }),
     }),
 
     route({
       method: 'GET',
       path: '/api/v1/series/:id',
       access: 'guest',
-      handler: ({ params }): Data<CatalogSeries> => ({ data: showSeries(seriesWithId(params.id)) }),
+      handler: ({ params }) => ({ data: showSeries(seriesWithId(params.id)) }),
     }),
 
     route({
       method: 'GET',
       path: '/api/v1/mobile/series/:id/details',
       access: 'guest',
-      handler({ params }): Data<MobileSeriesDetails> {
+      handler({ params }) {
         const series = seriesWithId(params.id);
         const seasons = series.seasons.map(({ number, episodes }) => ({
           season_number: number,
@@ -98,7 +93,7 @@ export const titles: Family = {
         sortBy: z.enum(ContentSortBy).optional(),
         sortOrder: z.enum(SortOrder).optional(),
       }),
-      handler({ query, db }): Data<SearchResults> {
+      handler({ query, db }) {
         const { q, isStandaloneMovie, sortBy, sortOrder, limit } = query;
         const types: readonly ListedType[] | undefined = isStandaloneMovie ? ['MOVIE'] : typesOf(query);
         const found = sortTitles(listTitles({ ...filtersOf(query), text: q, types }), sortBy, watchersOf(db));
@@ -117,7 +112,7 @@ export const titles: Family = {
       path: '/api/v1/videos/explore',
       access: 'guest',
       query: listingQuery.extend({ sort_by: z.enum(GetApiV1VideosExploreSortBy).optional() }),
-      handler({ query, db }): Data<ExploreRow[]> & { page: number; totalPages: number } {
+      handler({ query, db }) {
         const { page, limit, sort_by } = query;
         const found = listTitles({ ...filtersOf(query), types: typesOf(query) });
         const sorted = sortTitles(found, sort_by === 'popular' ? 'most_viewed' : sort_by, watchersOf(db));

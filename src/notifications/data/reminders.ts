@@ -116,7 +116,7 @@ async function cancelReminders(notifications: LocalNotifications): Promise<void>
 }
 
 /** The last moment of tomorrow where the device is. */
-export function endOfTomorrowLocalIso(): string {
+function endOfTomorrowLocalIso(): string {
   const end = new Date();
   end.setDate(end.getDate() + 1);
   end.setHours(23, 59, 59, 999);

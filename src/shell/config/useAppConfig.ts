@@ -21,7 +21,7 @@ interface Derived extends ConfigDemands {
   isPathTabEnabled: boolean;
 }
 
-export interface AppConfigState extends Derived {
+interface AppConfigState extends Derived {
   isLoading: boolean;
   /** Why the last run failed. What was known before stays in force. */
   error: Error | null;
@@ -37,7 +37,7 @@ const WITHOUT_DOCUMENT: Derived = {
 };
 
 /** The remote configuration as one screen sees it: fetched when the screen opens, and again when it asks. */
-export function createAppConfigSource() {
+function createAppConfigSource() {
   let lastGood: RemoteAppConfig | null = null;
   let running: Cancellation | null = null;
 

@@ -2,13 +2,19 @@ import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 
-export interface ChevronIconProps {
+/** Points to where the reader came from. */
+export const BackChevronIcon = (props: ChevronIconProps) => <DirectionalChevron {...props} pointsToStart />;
+
+/** Points to where the reader goes. */
+export const ForwardChevronIcon = (props: ChevronIconProps) => <DirectionalChevron {...props} pointsToStart={false} />;
+
+interface ChevronIconProps {
   size?: number;
   color?: string;
   strokeWidth?: number;
 }
 
-export function DirectionalChevron({
+function DirectionalChevron({
   pointsToStart,
   size = 18,
   color,
@@ -17,9 +23,3 @@ export function DirectionalChevron({
   const Chevron = pointsToStart === useAppRtl() ? ChevronRight : ChevronLeft;
   return <Chevron size={size} color={color} strokeWidth={strokeWidth} />;
 }
-
-/** Points to where the reader came from. */
-export const BackChevronIcon = (props: ChevronIconProps) => <DirectionalChevron {...props} pointsToStart />;
-
-/** Points to where the reader goes. */
-export const ForwardChevronIcon = (props: ChevronIconProps) => <DirectionalChevron {...props} pointsToStart={false} />;

@@ -56,7 +56,7 @@ export const isPhysicalDevice: boolean = isDevice;
 let loading: Promise<LocalNotifications | null> | undefined;
 
 /** Null where there are none; a failure is not tried again. */
-export function loadLocalNotifications(): Promise<LocalNotifications | null> {
+export function loadNotificationsModule(): Promise<LocalNotifications | null> {
   if (!areNativeNotificationsSupported()) return Promise.resolve(null);
   loading ??= import('expo-notifications').then(wrap, () => null);
   return loading;

@@ -21,5 +21,5 @@ const browserNotifications: LocalNotifications = {
   onOpened: () => () => undefined,
 };
 
-export const loadLocalNotifications = async (): Promise<LocalNotifications | null> =>
+export const loadNotificationsModule = async (): Promise<LocalNotifications | null> =>
   areNativeNotificationsSupported() ? browserNotifications : null;

@@ -37,9 +37,9 @@ const reminder = notification('noka-daily-reminder', 'daily', { videoId: 'm1' })
 async function startApp() {
   mockPhone.listeners.clear();
   jest.resetModules();
-  const { loadLocalNotifications } = require('./localNotifications') as typeof import('./localNotifications');
+  const { loadNotificationsModule } = require('./localNotifications') as typeof import('./localNotifications');
   const { loadPushMessages } = require('./pushMessages') as typeof import('./pushMessages');
-  const [reminders, messages] = await Promise.all([loadLocalNotifications(), loadPushMessages()]);
+  const [reminders, messages] = await Promise.all([loadNotificationsModule(), loadPushMessages()]);
   const opened: unknown[] = [];
   reminders?.onOpened(({ data }) => opened.push(['reminder', data]));
   messages?.onOpened((data) => opened.push(['message', data]));

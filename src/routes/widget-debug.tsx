@@ -1,7 +1,7 @@
 import { later } from '@/shell/routing/later';
 
-const WidgetDebugScreen = later(() => import('@/widget/ui/WidgetDebugScreen'), 'WidgetDebugScreen');
+const WidgetDebug = later(() => import('@/widget/ui/WidgetDebug'), 'WidgetDebug');
 
 export default function WidgetDebugRoute() {
-  return <WidgetDebugScreen />;
+  return <WidgetDebug />;
 }

@@ -55,16 +55,16 @@ export function BubbleDemo({ width }: { width: number }) {
     isVideoRunning: isPlaying,
     isNokCalling: isPlaying,
     isSheetUp,
-    async playRound({ wait, press, hideFinger }) {
+    async playRound({ wait, moveFinger, hideFinger }) {
       await wait(2_200);
-      await press(middleOf(places.current.nok));
+      await moveFinger(middleOf(places.current.nok));
       setPhase('frozen');
       await wait(900);
-      await press(middleOf(places.current.words[PICKED_BY_ITSELF], places.current.line));
+      await moveFinger(middleOf(places.current.words[PICKED_BY_ITSELF], places.current.line));
       setPicked(PICKED_BY_ITSELF);
       setPhase('sheet');
       await wait(1_300);
-      await press(middleOf(places.current.add));
+      await moveFinger(middleOf(places.current.add));
       setPhase('saved');
       await wait(1_700);
       hideFinger();

@@ -15,14 +15,14 @@ import { BubbleScreen } from './BubbleScreen';
 
 jest.mock('@/platform/nokaBubble', () => jest.requireActual('@/platform/fakes/bubblePhone'));
 jest.mock('@/notifications/data/permission', () => {
-  const { loadLocalNotifications } = jest.requireActual('@/platform/fakes/localNotifications');
+  const { loadNotificationsModule } = jest.requireActual('@/platform/fakes/localNotifications');
   return {
     async getNotificationPermissionStatus() {
       await mockDelay;
-      return (await (await loadLocalNotifications()).getPermission()).status;
+      return (await (await loadNotificationsModule()).getPermission()).status;
     },
     ensureNotificationPermissions: async () =>
-      (await (await loadLocalNotifications()).requestPermission()).status === 'granted',
+      (await (await loadNotificationsModule()).requestPermission()).status === 'granted',
   };
 });
 let mockDelay: Promise<void> | undefined;

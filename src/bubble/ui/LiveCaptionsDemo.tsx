@@ -74,19 +74,19 @@ export function LiveCaptionsDemo({ width }: { width: number }) {
     isVideoRunning: !isSheetUp,
     isNokCalling: isPlaying,
     isSheetUp,
-    async playRound({ wait, press, hideFinger }) {
+    async playRound({ wait, moveFinger, hideFinger }) {
       await wait(2_200);
       hold.set(withTiming(1, { duration: 1_260 }));
-      await press(middleOf(places.current.nok), HOLD_MS);
+      await moveFinger(middleOf(places.current.nok), HOLD_MS);
       hold.set(0);
       startCaptions();
       await wait(2_040);
       const { words, line: row, strip: box } = places.current;
-      await press(middleOf(words[PICKED_BY_ITSELF], row, box));
+      await moveFinger(middleOf(words[PICKED_BY_ITSELF], row, box));
       setPicked(PICKED_BY_ITSELF);
       setPhase('sheet');
       await wait(1_300);
-      await press(middleOf(places.current.add));
+      await moveFinger(middleOf(places.current.add));
       setPhase('saved');
       await wait(1_700);
       hideFinger();

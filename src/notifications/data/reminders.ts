@@ -8,7 +8,7 @@ import type { Db } from '@/platform/databaseTypes';
 import {
   areNativeNotificationsSupported,
   isPhysicalDevice,
-  loadLocalNotifications,
+  loadNotificationsModule,
   type LocalNotifications,
   type ScheduledNotification,
 } from '@/platform/localNotifications';
@@ -29,7 +29,7 @@ let hasChannel = false;
 /** The channel of every reminder, with Nok's own sound; made once. */
 export async function ensureNokaRemindersChannel(): Promise<void> {
   if (hasChannel) return;
-  const notifications = await loadLocalNotifications();
+  const notifications = await loadNotificationsModule();
   if (!notifications) return;
   await notifications.createChannel({
     id: NOKA_REMINDERS_CHANNEL_ID,
@@ -74,7 +74,7 @@ async function run(context: ReminderContext): Promise<void> {
 export async function cancelAllSmartNotifications(): Promise<void> {
   cancellations += 1;
   try {
-    const notifications = await loadLocalNotifications();
+    const notifications = await loadNotificationsModule();
     if (notifications) await cancelReminders(notifications);
   } catch (error) {
     logger.warn('SmartNotification', 'cancel failed', error);
@@ -85,7 +85,7 @@ async function reschedule({ db, queryClient, ...wanted }: ReminderContext): Prom
   const startedAfter = cancellations;
   const isWanted = () => cancellations === startedAfter;
   if (!areNativeNotificationsSupported() || !isPhysicalDevice) return;
-  const notifications = await loadLocalNotifications();
+  const notifications = await loadNotificationsModule();
   if (!notifications) return;
   if (!wanted.isAuthenticated || !wanted.isDailyReminderEnabled) return cancelReminders(notifications);
 
@@ -123,10 +123,10 @@ function endOfTomorrowLocalIso(): string {
   return end.toISOString();
 }
 
-type ReminderContent = Pick<ScheduledNotification, 'title' | 'body' | 'data'>;
+type SmartNotificationContent = Pick<ScheduledNotification, 'title' | 'body' | 'data'>;
 
 /** What the daily reminder says: cards that are due, else a film of the home feed, else an invitation. */
-function buildSmartNotificationContent(queryClient: QueryClient, due: number): ReminderContent {
+function buildSmartNotificationContent(queryClient: QueryClient, due: number): SmartNotificationContent {
   const { t } = appI18n;
   if (due > 0)
     return { title: t('notifications.smart.reviewTitle'), body: t('notifications.smart.reviewBody', { count: due }) };

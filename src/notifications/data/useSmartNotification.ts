@@ -10,7 +10,7 @@ import { getAppState, onAppStateChange } from '@/platform/appState';
 import {
   areNativeNotificationsSupported,
   isPhysicalDevice,
-  loadLocalNotifications,
+  loadNotificationsModule,
   type OpenedNotification,
 } from '@/platform/localNotifications';
 import { useAppStore } from '@/shell/preferences/appStore';
@@ -96,7 +96,7 @@ function useReminderTaps(): void {
     if (!isSettled) return;
     let isGone = false;
     let stop: (() => void) | undefined;
-    void loadLocalNotifications().then((notifications) => {
+    void loadNotificationsModule().then((notifications) => {
       if (!isGone) stop = notifications?.onOpened((opened) => open(opened));
     });
     return () => {
@@ -123,7 +123,7 @@ function isReminderWantedNow(): boolean {
 
 async function prepareNotifications(): Promise<void> {
   try {
-    (await loadLocalNotifications())?.showInForeground();
+    (await loadNotificationsModule())?.showInForeground();
     await ensureNokaRemindersChannel();
   } catch {
     // The channel is made again before the first reminder.

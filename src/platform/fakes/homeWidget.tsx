@@ -1,11 +1,11 @@
 import type { ReactElement } from 'react';
-import type { HomeWidgetEvent, PlacedHomeWidget, RenderHomeWidget } from '../homeWidgetTypes';
+import type { HomeWidgetEvent, PlacedWidget, RenderHomeWidget } from '../homeWidgetTypes';
 
 export { FlexWidget, HomeWidgetPreview, ImageWidget, OverlapWidget, TextWidget } from '../homeWidget.web';
 
 /** What stands on the fake home screen, what was drawn there, and what its launcher says to a request. */
 export const homeScreen = {
-  widgets: [] as PlacedHomeWidget[],
+  widgets: [] as PlacedWidget[],
   drawings: [] as ReactElement[],
   pinRequests: [] as string[],
   takesPins: false,

@@ -1,8 +1,8 @@
-import type { PlacedHomeWidget } from '../homeWidgetTypes';
+import type { PlacedWidget } from '../homeWidgetTypes';
 
 /** The animated widgets of the fake phone; `placed` is null in a build without the module. */
 export const animatedWidgets = {
-  placed: null as PlacedHomeWidget[] | null,
+  placed: null as PlacedWidget[] | null,
   alarms: [] as number[],
   drawn: [] as { widgetId: number; payload: object }[],
   /** These it can't animate. */

@@ -44,4 +44,4 @@ const centre: LocalNotifications = {
   },
 };
 
-export const loadLocalNotifications = async () => (notificationCentre.isSupported ? centre : null);
+export const loadNotificationsModule = async () => (notificationCentre.isSupported ? centre : null);

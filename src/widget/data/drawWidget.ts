@@ -1,6 +1,6 @@
 import { logger } from '@/core/logger';
 import { updateHomeWidgets } from '@/platform/homeWidget';
-import type { HomeWidgetEvent, PlacedHomeWidget } from '@/platform/homeWidgetTypes';
+import type { HomeWidgetEvent, PlacedWidget } from '@/platform/homeWidgetTypes';
 import { buildAnimatedWidgetPayload, nextWidgetBoundaryMs } from '../model/animatedWidget';
 import { usableClockOffset } from '../model/tehranDay';
 import { leitnerWidgetLine, reviewCheer, widgetDeepLink, type CommonWidgetState } from '../model/widgetContent';
@@ -29,13 +29,13 @@ export async function refreshNokWidget(): Promise<void> {
   }
 }
 
-async function renderAllAnimated(placed: readonly PlacedHomeWidget[]): Promise<boolean> {
+async function renderAllAnimated(placed: readonly PlacedWidget[]): Promise<boolean> {
   const common = await resolveCommonWidgetState();
   for (const widget of placed) if (!(await renderAnimated(widget, common))) return false;
   return true;
 }
 
-async function tryRenderAnimatedNokWidget(widget: PlacedHomeWidget): Promise<boolean> {
+async function tryRenderAnimatedNokWidget(widget: PlacedWidget): Promise<boolean> {
   try {
     return await renderAnimated(widget, await resolveCommonWidgetState());
   } catch (error) {
@@ -44,14 +44,14 @@ async function tryRenderAnimatedNokWidget(widget: PlacedHomeWidget): Promise<boo
   }
 }
 
-const renderAnimated = ({ widgetId, width, height }: PlacedHomeWidget, common: CommonWidgetState) =>
+const renderAnimated = ({ widgetId, width, height }: PlacedWidget, common: CommonWidgetState) =>
   renderAnimatedWidget(
     widgetId,
     NOK_WIDGET_NAME,
     buildAnimatedWidgetPayload({ ...common, widthDp: width, heightDp: height }),
   );
 
-const renderNokWidget = async ({ width, height }: PlacedHomeWidget) =>
+const renderNokWidget = async ({ width, height }: PlacedWidget) =>
   nokWidgetTree({ ...(await resolveCommonWidgetState()), width, height });
 
 /** What all widgets show now. Each drawing also sees to the next one. */

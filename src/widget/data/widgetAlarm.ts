@@ -1,5 +1,5 @@
 import { homeWidgetAlarm } from '@/platform/homeWidgetAlarm';
-import type { PlacedHomeWidget } from '@/platform/homeWidgetTypes';
+import type { PlacedWidget } from '@/platform/homeWidgetTypes';
 import type { AnimatedWidgetPayload } from '../model/animatedWidget';
 
 // The only way to the module that wakes and animates the widget. Nothing here throws.
@@ -14,7 +14,7 @@ export function scheduleWidgetUpdate(atMs: number, widgetName: string): string {
 }
 
 /** Null where only the home screen itself knows them. */
-export async function getPlacedWidgets(widgetName: string): Promise<PlacedHomeWidget[] | null> {
+export async function getPlacedWidgets(widgetName: string): Promise<PlacedWidget[] | null> {
   try {
     return (await homeWidgetAlarm?.getPlacedWidgets?.(widgetName)) ?? null;
   } catch {

@@ -42,7 +42,7 @@ export const demoSizes = (width: number) => {
 interface DemoScript {
   wait(ms: number): Promise<void>;
   /** Goes to a point and presses there. Without a point there is nothing to wait for. */
-  press(point: { x: number; y: number } | null, holdMs?: number): Promise<void>;
+  moveFinger(point: { x: number; y: number } | null, holdMs?: number): Promise<void>;
   hideFinger(): void;
 }
 
@@ -99,7 +99,7 @@ export function useDemo({ width, playedAtFirst, isVideoRunning, isNokCalling, is
 
   const script: DemoScript = {
     wait: (ms) => new Promise((resolve) => later(ms, resolve)),
-    async press(point, holdMs = 0) {
+    async moveFinger(point, holdMs = 0) {
       if (!point) return;
       finger.opacity.set(withTiming(1, { duration: 150 }));
       finger.x.set(withTiming(point.x - 6, GLIDE));

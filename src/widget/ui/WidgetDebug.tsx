@@ -61,7 +61,7 @@ const ICONS: readonly { id: AppIconName; label: string }[] = [
 ];
 
 /** Puts the home-screen widget and the launcher icon into any of their looks, without waiting for days to pass. */
-export function WidgetDebugScreen() {
+export function WidgetDebug() {
   const goBack = useGoBack();
   const insets = useSafeAreaInsets();
   const link = useLocalSearchParams<WidgetDebugLink>();

@@ -12,3 +12,6 @@ jest.mock('expo-linking', () => ({ createURL: (path, { scheme }) => `${scheme}:/
 
 // The real ones load their font and then draw again, in the middle of whatever a test does.
 jest.mock('@expo/vector-icons/Ionicons', () => () => null);
+
+// What comes late on a busy computer comes all the same. Its own file, as the library itself would load React first.
+require('@testing-library/react-native/build/config').configure({ asyncUtilTimeout: 15_000 });

@@ -51,6 +51,8 @@ module.exports = {
       const to = place(inside);
       if (target.startsWith('.') && to.folder !== from.folder && to.folder !== '..')
         context.report({ node: source, message: 'Import from another folder by the alias @/.' });
+      if (target.startsWith('@/') && to.folder === from.folder)
+        context.report({ node: source, message: `Import within ${from.folder}/ by a relative path.` });
       for (const rule of rules) {
         const message = rule(from, to, typeOnly);
         if (message) context.report({ node: source, message });

@@ -1,8 +1,8 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import type { GetApiV1AdminAnalyticsOverviewSort } from '@/api/model/getApiV1AdminAnalyticsOverviewSort';
 import { customInstance } from '@/core/http/customInstance';
 import { path, type PathValue, readOptions, type ReadSettings, replyKey, useRead } from './bindings';
+import type { GetApiV1AdminAnalyticsOverviewSort } from './model/getApiV1AdminAnalyticsOverviewSort';
 
 /** GET /api/v1/admin/analytics/overview */
 export const getApiV1AdminAnalyticsOverview = (

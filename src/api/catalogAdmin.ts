@@ -1,8 +1,5 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import type { CreateVideoDtoStatus } from '@/api/model/createVideoDtoStatus';
-import type { PostApiV1AdminVideosImportBodyStatus } from '@/api/model/postApiV1AdminVideosImportBodyStatus';
-import type { PostApiV1AdminVideosUploadBodyStatus } from '@/api/model/postApiV1AdminVideosUploadBodyStatus';
 import { customInstance } from '@/core/http/customInstance';
 import type { FilePart } from '@/platform/filePart';
 import {
@@ -18,6 +15,9 @@ import {
   useRead,
 } from './bindings';
 import { formData } from './formData';
+import type { CreateVideoDtoStatus } from './model/createVideoDtoStatus';
+import type { PostApiV1AdminVideosImportBodyStatus } from './model/postApiV1AdminVideosImportBodyStatus';
+import type { PostApiV1AdminVideosUploadBodyStatus } from './model/postApiV1AdminVideosUploadBodyStatus';
 
 /** GET /api/v1/internal/videos */
 export const getApiV1InternalVideos = (params?: object, signal?: AbortSignal) =>

@@ -1,19 +1,5 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import type { DeleteApiV1AdminAcademyBannersId200DataMode } from '@/api/model/deleteApiV1AdminAcademyBannersId200DataMode';
-import type { DeleteApiV1AdminAcademyBannersId200Message } from '@/api/model/deleteApiV1AdminAcademyBannersId200Message';
-import type { DeleteApiV1AdminAcademyBannersIdMode } from '@/api/model/deleteApiV1AdminAcademyBannersIdMode';
-import type { DeleteApiV1AdminAcademySectionsId200DataMode } from '@/api/model/deleteApiV1AdminAcademySectionsId200DataMode';
-import type { DeleteApiV1AdminAcademySectionsId200Message } from '@/api/model/deleteApiV1AdminAcademySectionsId200Message';
-import type { DeleteApiV1AdminAcademySectionsIdItemsItemId200Message } from '@/api/model/deleteApiV1AdminAcademySectionsIdItemsItemId200Message';
-import type { DeleteApiV1AdminAcademySectionsIdMode } from '@/api/model/deleteApiV1AdminAcademySectionsIdMode';
-import type { DeleteApiV1AdminHomeBannersId200DataMode } from '@/api/model/deleteApiV1AdminHomeBannersId200DataMode';
-import type { DeleteApiV1AdminHomeBannersId200Message } from '@/api/model/deleteApiV1AdminHomeBannersId200Message';
-import type { DeleteApiV1AdminHomeBannersIdMode } from '@/api/model/deleteApiV1AdminHomeBannersIdMode';
-import type { DeleteApiV1AdminHomeSectionsId200DataMode } from '@/api/model/deleteApiV1AdminHomeSectionsId200DataMode';
-import type { DeleteApiV1AdminHomeSectionsId200Message } from '@/api/model/deleteApiV1AdminHomeSectionsId200Message';
-import type { DeleteApiV1AdminHomeSectionsIdMode } from '@/api/model/deleteApiV1AdminHomeSectionsIdMode';
-import type { PostApiV1AdminAcademySectionsIdItems201Message } from '@/api/model/postApiV1AdminAcademySectionsIdItems201Message';
 import { customInstance } from '@/core/http/customInstance';
 import {
   JSON_BODY,
@@ -26,6 +12,20 @@ import {
   replyKey,
   useRead,
 } from './bindings';
+import type { DeleteApiV1AdminAcademyBannersId200DataMode } from './model/deleteApiV1AdminAcademyBannersId200DataMode';
+import type { DeleteApiV1AdminAcademyBannersId200Message } from './model/deleteApiV1AdminAcademyBannersId200Message';
+import type { DeleteApiV1AdminAcademyBannersIdMode } from './model/deleteApiV1AdminAcademyBannersIdMode';
+import type { DeleteApiV1AdminAcademySectionsId200DataMode } from './model/deleteApiV1AdminAcademySectionsId200DataMode';
+import type { DeleteApiV1AdminAcademySectionsId200Message } from './model/deleteApiV1AdminAcademySectionsId200Message';
+import type { DeleteApiV1AdminAcademySectionsIdItemsItemId200Message } from './model/deleteApiV1AdminAcademySectionsIdItemsItemId200Message';
+import type { DeleteApiV1AdminAcademySectionsIdMode } from './model/deleteApiV1AdminAcademySectionsIdMode';
+import type { DeleteApiV1AdminHomeBannersId200DataMode } from './model/deleteApiV1AdminHomeBannersId200DataMode';
+import type { DeleteApiV1AdminHomeBannersId200Message } from './model/deleteApiV1AdminHomeBannersId200Message';
+import type { DeleteApiV1AdminHomeBannersIdMode } from './model/deleteApiV1AdminHomeBannersIdMode';
+import type { DeleteApiV1AdminHomeSectionsId200DataMode } from './model/deleteApiV1AdminHomeSectionsId200DataMode';
+import type { DeleteApiV1AdminHomeSectionsId200Message } from './model/deleteApiV1AdminHomeSectionsId200Message';
+import type { DeleteApiV1AdminHomeSectionsIdMode } from './model/deleteApiV1AdminHomeSectionsIdMode';
+import type { PostApiV1AdminAcademySectionsIdItems201Message } from './model/postApiV1AdminAcademySectionsIdItems201Message';
 import type { AdminReply } from './operations';
 
 /** GET /api/v1/admin/home/banners */

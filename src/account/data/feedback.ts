@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
-import type { FeedbackKind } from '@/account/model/feedback';
-import { toSupportTelegram, type SupportTelegram } from '@/account/model/supportTelegram';
 import { analytics } from '@/core/analytics/analytics';
 import { fetchConfigDocument } from '@/shell/config/readRemoteConfig';
+import type { FeedbackKind } from '../model/feedback';
+import { toSupportTelegram, type SupportTelegram } from '../model/supportTelegram';
 import { CONFIG_FRESH_MS } from './siblingPlayer';
 
 /** The support channel. It is never empty: until the configuration names one, it is the product's own account. */

@@ -1,10 +1,10 @@
-import type { LoginForm, SignUpForm } from '@/account/model/formSchemas';
-import { resolveAuthErrorKey, type AuthErrorKey } from '@/account/model/resolveAuthErrorKey';
 import { getAuthSessionWithMeta, getAuthSession } from '@/core/session/authSession';
 import type { AuthSession } from '@/core/session/authStore';
 import { loadAuthClient } from '@/core/session/loadAuthClient';
 import { sleep } from '@/core/session/retryAsync';
 import { AUTH_OAUTH_CALLBACK_URL } from '@/core/session/sessionKeys';
+import type { LoginForm, SignUpForm } from '../model/formSchemas';
+import { resolveAuthErrorKey, type AuthErrorKey } from '../model/resolveAuthErrorKey';
 import { finishAuthentication } from './finishAuthentication';
 import { logAuthFailure } from './logAuthFailure';
 

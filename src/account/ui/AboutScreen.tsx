@@ -3,12 +3,11 @@ import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { buildContactUrl, CONTACT_KINDS } from '@/account/model/contactUrl';
 import { VERSION_NAME } from '@/platform/appInfo';
 import { openUrl } from '@/platform/links';
 import { pickRemoteBilingualString } from '@/shell/config/computeFromConfig';
-import { useAppConfig } from '@/shell/config/useAppConfig';
 import type { AboutConfig } from '@/shell/config/remoteAppConfig';
+import { useAppConfig } from '@/shell/config/useAppConfig';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { Notice } from '@/shell/kit/Notice';
@@ -18,6 +17,7 @@ import { useAppStore } from '@/shell/preferences/appStore';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useColors } from '@/shell/theme/useColors';
 import { OtaDebugTrigger } from '@/shell/updates/OtaDebugTrigger';
+import { buildContactUrl, CONTACT_KINDS } from '../model/contactUrl';
 import { LucideIconByName, loadIconOfSet } from './LucideIconByName';
 
 /** What the product is, what comes next, and how to reach its makers. All texts come with the remote configuration. */

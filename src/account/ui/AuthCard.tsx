@@ -1,8 +1,8 @@
 import type { TFunction } from 'i18next';
 import type { ReactNode } from 'react';
 import { View, type ViewStyle } from 'react-native';
-import { AUTH_MODES, type AuthMode } from '@/account/model/authModes';
 import { AppText } from '@/shell/kit/AppText';
+import { AUTH_MODES, type AuthMode } from '../model/authModes';
 
 interface AuthCardProps {
   mode: AuthMode;

@@ -3,10 +3,10 @@ import UserRound from 'lucide-react-native/icons/user-round';
 import type { Control } from 'react-hook-form';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
-import type { AuthMode } from '@/account/model/authModes';
-import type { ForgotPasswordForm, LoginForm, SignUpForm } from '@/account/model/formSchemas';
 import { AppText } from '@/shell/kit/AppText';
 import { useColors } from '@/shell/theme/useColors';
+import type { AuthMode } from '../model/authModes';
+import type { ForgotPasswordForm, LoginForm, SignUpForm } from '../model/formSchemas';
 import { FormInput } from './FormInput';
 import { PasswordInput } from './PasswordInput';
 

@@ -1,12 +1,12 @@
 import { useTranslation } from 'react-i18next';
 import { View, Pressable } from 'react-native';
-import { AUTH_MODES } from '@/account/model/authModes';
 import { AppText } from '@/shell/kit/AppText';
 import { Banner } from '@/shell/kit/Banner';
 import { MainButton } from '@/shell/kit/MainButton';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { BackButton } from '@/shell/kit/ScreenHeader';
 import { useIsDark } from '@/shell/theme/useIsDark';
+import { AUTH_MODES } from '../model/authModes';
 import { AuthCard } from './AuthCard';
 import { AuthDivider } from './AuthDivider';
 import { AuthFields } from './AuthFields';

@@ -6,16 +6,6 @@ import MessageSquareWarning from 'lucide-react-native/icons/message-square-warni
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { feedbackAnalytics, useSupportTelegram } from '@/account/data/feedback';
-import {
-  FEEDBACK_AREAS,
-  FEEDBACK_KINDS,
-  FEEDBACK_MEDIA_KINDS,
-  missingFeedbackField,
-  toFeedbackBody,
-  type FeedbackForm,
-  type FeedbackKind,
-} from '@/account/model/feedback';
 import { usePostApiV1Feedback } from '@/api/feedback';
 import { HttpError } from '@/core/http/httpError';
 import { useAuthStore } from '@/core/session/authStore';
@@ -32,6 +22,16 @@ import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useAppFontFamily } from '@/shell/theme/appFonts';
 import { useColors } from '@/shell/theme/useColors';
+import { feedbackAnalytics, useSupportTelegram } from '../data/feedback';
+import {
+  FEEDBACK_AREAS,
+  FEEDBACK_KINDS,
+  FEEDBACK_MEDIA_KINDS,
+  missingFeedbackField,
+  toFeedbackBody,
+  type FeedbackForm,
+  type FeedbackKind,
+} from '../model/feedback';
 import { AuthDivider } from './AuthDivider';
 import { TelegramPanel } from './TelegramPanel';
 import { useOneAtATime } from './useOneAtATime';

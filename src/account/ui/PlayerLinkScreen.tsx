@@ -4,7 +4,6 @@ import X from 'lucide-react-native/icons/x';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, View } from 'react-native';
-import { openInRaziVidove, raziVidoveAnalytics } from '@/account/data/siblingPlayer';
 import { sendRequest } from '@/api/sendRequest';
 import { HttpError } from '@/core/http/customInstance';
 import { useAuthStore } from '@/core/session/authStore';
@@ -15,6 +14,7 @@ import { MainButton } from '@/shell/kit/MainButton';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { useColors } from '@/shell/theme/useColors';
+import { openInRaziVidove, raziVidoveAnalytics } from '../data/siblingPlayer';
 import { useOneAtATime } from './useOneAtATime';
 
 type PlayerLinkPhase = 'ask' | 'working' | 'done' | 'failed';

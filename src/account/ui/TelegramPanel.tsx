@@ -1,12 +1,12 @@
 import Send from 'lucide-react-native/icons/send';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { feedbackAnalytics } from '@/account/data/feedback';
-import type { SupportTelegram } from '@/account/model/supportTelegram';
 import { openUrl } from '@/platform/links';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { useColors } from '@/shell/theme/useColors';
+import { feedbackAnalytics } from '../data/feedback';
+import type { SupportTelegram } from '../model/supportTelegram';
 
 interface TelegramPanelProps {
   telegram: SupportTelegram;

@@ -6,7 +6,7 @@ import {
   type ForgotPasswordForm,
   type LoginForm,
   type SignUpForm,
-} from '@/account/model/formSchemas';
+} from '../model/formSchemas';
 import { schemaResolver } from './schemaResolver';
 
 /** One form for each mode of the sign-in screen. They keep what was typed while another one shows. */

@@ -1,12 +1,12 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { LayoutAnimation } from 'react-native';
-import { signInWithEmail, signInWithGoogle, signUpWithEmail, type SignInOutcome } from '@/account/data/signIn';
-import type { AuthMode } from '@/account/model/authModes';
-import type { ForgotPasswordForm } from '@/account/model/formSchemas';
-import type { AuthErrorKey } from '@/account/model/resolveAuthErrorKey';
 import { usePostApiAuthRequestPasswordReset } from '@/api/auth';
 import { takeWantedScreen } from '@/shell/routing/SignInFirst';
+import { signInWithEmail, signInWithGoogle, signUpWithEmail, type SignInOutcome } from '../data/signIn';
+import type { AuthMode } from '../model/authModes';
+import type { ForgotPasswordForm } from '../model/formSchemas';
+import type { AuthErrorKey } from '../model/resolveAuthErrorKey';
 import { useAuthForms } from './useAuthForms';
 import { useOneAtATime } from './useOneAtATime';
 

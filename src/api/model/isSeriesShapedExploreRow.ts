@@ -1,4 +1,4 @@
-import type { CatalogSeriesRow, ExploreRow } from '@/api/shapes/catalog';
+import type { CatalogSeriesRow, ExploreRow } from '../shapes/catalog';
 
 /** The explore listing mixes videos and series: a series has its title by language and no content type. */
 export function isSeriesShapedExploreRow(row: ExploreRow | null | undefined): row is CatalogSeriesRow {

@@ -1,4 +1,4 @@
-import type { PostApiV1AiExplain403ErrorDataErrorCode } from '@/api/model/postApiV1AiExplain403ErrorDataErrorCode';
+import type { PostApiV1AiExplain403ErrorDataErrorCode } from '../model/postApiV1AiExplain403ErrorDataErrorCode';
 
 export interface AiExplainRequest {
   selectedPhrase: string;

@@ -1,19 +1,19 @@
-import type { ContentGenre } from '@/api/model/contentGenre';
-import type { ContentSortBy } from '@/api/model/contentSortBy';
-import type { GetApiV1SearchLang } from '@/api/model/getApiV1SearchLang';
-import type { GetApiV1SearchLevel } from '@/api/model/getApiV1SearchLevel';
-import type { GetApiV1SearchTypesItem } from '@/api/model/getApiV1SearchTypesItem';
-import type { GetApiV1VideosExploreLang } from '@/api/model/getApiV1VideosExploreLang';
-import type { GetApiV1VideosExploreSortBy } from '@/api/model/getApiV1VideosExploreSortBy';
-import type { GetApiV1VideosExploreTypesItem } from '@/api/model/getApiV1VideosExploreTypesItem';
-import type { SeriesFormat } from '@/api/model/seriesFormat';
-import type { SortOrder } from '@/api/model/sortOrder';
-import type { VideoAgeRating } from '@/api/model/videoAgeRating';
-import type { VideoContentType } from '@/api/model/videoContentType';
-import type { VideoProcessingStatus } from '@/api/model/videoProcessingStatus';
-import type { VideoStatus } from '@/api/model/videoStatus';
-import type { WatchlistItemMediaType } from '@/api/model/watchlistItemMediaType';
 import type { LocalizedText } from '@/core/text/localizedText';
+import type { ContentGenre } from '../model/contentGenre';
+import type { ContentSortBy } from '../model/contentSortBy';
+import type { GetApiV1SearchLang } from '../model/getApiV1SearchLang';
+import type { GetApiV1SearchLevel } from '../model/getApiV1SearchLevel';
+import type { GetApiV1SearchTypesItem } from '../model/getApiV1SearchTypesItem';
+import type { GetApiV1VideosExploreLang } from '../model/getApiV1VideosExploreLang';
+import type { GetApiV1VideosExploreSortBy } from '../model/getApiV1VideosExploreSortBy';
+import type { GetApiV1VideosExploreTypesItem } from '../model/getApiV1VideosExploreTypesItem';
+import type { SeriesFormat } from '../model/seriesFormat';
+import type { SortOrder } from '../model/sortOrder';
+import type { VideoAgeRating } from '../model/videoAgeRating';
+import type { VideoContentType } from '../model/videoContentType';
+import type { VideoProcessingStatus } from '../model/videoProcessingStatus';
+import type { VideoStatus } from '../model/videoStatus';
+import type { WatchlistItemMediaType } from '../model/watchlistItemMediaType';
 
 // Where a field has two spellings the backend sends either: the first that is present counts.
 // A media address is absolute or a key of the object store.

@@ -1,11 +1,11 @@
-import type { DynamicSectionFiltersContentTypesItem } from '@/api/model/dynamicSectionFiltersContentTypesItem';
-import type { DynamicSectionFiltersLevel } from '@/api/model/dynamicSectionFiltersLevel';
-import type { DynamicSectionFiltersSortBy } from '@/api/model/dynamicSectionFiltersSortBy';
-import type { DynamicSectionFiltersSortOrder } from '@/api/model/dynamicSectionFiltersSortOrder';
-import type { HomeFeedResponseUserStatus } from '@/api/model/homeFeedResponseUserStatus';
-import type { SeeAllPayloadTargetRoute } from '@/api/model/seeAllPayloadTargetRoute';
-import type { VideoStatus } from '@/api/model/videoStatus';
 import type { LocalizedText } from '@/core/text/localizedText';
+import type { DynamicSectionFiltersContentTypesItem } from '../model/dynamicSectionFiltersContentTypesItem';
+import type { DynamicSectionFiltersLevel } from '../model/dynamicSectionFiltersLevel';
+import type { DynamicSectionFiltersSortBy } from '../model/dynamicSectionFiltersSortBy';
+import type { DynamicSectionFiltersSortOrder } from '../model/dynamicSectionFiltersSortOrder';
+import type { HomeFeedResponseUserStatus } from '../model/homeFeedResponseUserStatus';
+import type { SeeAllPayloadTargetRoute } from '../model/seeAllPayloadTargetRoute';
+import type { VideoStatus } from '../model/videoStatus';
 
 /** The home feed, which comes without an envelope. */
 export interface HomeFeedResponse {

@@ -1,5 +1,5 @@
-import type { GrammarLessonPayloadDtoExercisesItemType } from '@/api/model/grammarLessonPayloadDtoExercisesItemType';
 import type { LocalizedText } from '@/core/text/localizedText';
+import type { GrammarLessonPayloadDtoExercisesItemType } from '../model/grammarLessonPayloadDtoExercisesItemType';
 
 export interface GrammarRoadmap {
   /** The highest level open to the learner; all are when it is missing. */

@@ -1,5 +1,5 @@
-import type { NotificationActionDataExternalType } from '@/api/model/notificationActionDataExternalType';
-import type { NotificationActionDataInternalType } from '@/api/model/notificationActionDataInternalType';
+import type { NotificationActionDataExternalType } from '../model/notificationActionDataExternalType';
+import type { NotificationActionDataInternalType } from '../model/notificationActionDataInternalType';
 
 export interface InboxNotification {
   id: string;

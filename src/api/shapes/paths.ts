@@ -1,5 +1,5 @@
-import type { GrammarLessonPayloadDtoExercisesItemType } from '@/api/model/grammarLessonPayloadDtoExercisesItemType';
 import type { LocalizedText } from '@/core/text/localizedText';
+import type { GrammarLessonPayloadDtoExercisesItemType } from '../model/grammarLessonPayloadDtoExercisesItemType';
 
 // A challenge belongs to one of two models: days with steps, or a trail of missions.
 // The records carry the fields of both; those of the other model are null or empty.

@@ -1,4 +1,4 @@
-import type { StartWatchSessionDtoSource } from '@/api/model/startWatchSessionDtoSource';
+import type { StartWatchSessionDtoSource } from '../model/startWatchSessionDtoSource';
 
 export interface StartWatchSessionDto {
   videoId: string;

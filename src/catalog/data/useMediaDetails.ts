@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
 import { useGetApiV1VideosIdDetails } from '@/api/catalog';
 import { useGetApiV1MobileSeriesIdDetails } from '@/api/mobileSeries';
-import type { MediaKind } from '@/catalog/model/mediaDetailsHref';
 import { useAuthStore } from '@/core/session/authStore';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
+import type { MediaKind } from '../model/mediaDetailsHref';
 import { buildMovieViewModel } from '../model/movieViewModel';
 import { isVideoStreamPlayableForStreaming } from '../model/playability';
 import {

@@ -2,15 +2,15 @@
 import { renderRouter } from 'expo-router/testing-library';
 import { act } from '@testing-library/react-native';
 import { Slot, router } from 'expo-router';
-import { useAuthStore } from '@/core/session/authStore';
 import { replay, reports } from '@/platform/fakes/analyticsClient';
 import { setAppState } from '@/platform/fakes/appState';
 import { storedItems } from '@/platform/fakes/keyValueStore';
 import { initialUrl, sendUrl } from '@/platform/fakes/links';
+import { useAuthStore } from '../session/authStore';
 import { AnalyticsProvider } from './AnalyticsProvider';
 
-jest.mock('@/core/buildSettings', () => ({
-  ...jest.requireActual<object>('@/core/buildSettings'),
+jest.mock('../buildSettings', () => ({
+  ...jest.requireActual<object>('../buildSettings'),
   POSTHOG_API_KEY: 'phc_1',
   APP_CHANNEL: 'myket',
 }));

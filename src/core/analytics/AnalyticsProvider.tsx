@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import type { ReactNode } from 'react';
-import { analytics, createPostHogClient } from '@/core/analytics/analytics';
-import { PostHogContentAttributionSync } from '@/core/attribution/PostHogContentAttributionSync';
-import { ensureGuestId } from '@/core/guestId';
-import { useAuthStore } from '@/core/session/authStore';
+import { PostHogContentAttributionSync } from '../attribution/PostHogContentAttributionSync';
+import { ensureGuestId } from '../guestId';
+import { useAuthStore } from '../session/authStore';
+import { analytics, createPostHogClient } from './analytics';
 import { identifyUser, resetIdentity } from './identity';
 import { PostHogScreenTracker } from './PostHogScreenTracker';
 import { SessionReplayRoutePauser } from './SessionReplayRoutePauser';

@@ -1,6 +1,6 @@
 import { useGlobalSearchParams, usePathname } from 'expo-router';
 import { useEffect } from 'react';
-import { analytics } from '@/core/analytics/analytics';
+import { analytics } from './analytics';
 import { screenParameters } from './screenParameters';
 
 export function PostHogScreenTracker() {

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
-import { analytics } from '@/core/analytics/analytics';
-import { ensureGuestId } from '@/core/guestId';
-import { useAuthStore } from '@/core/session/authStore';
 import { onAppStateChange } from '@/platform/appState';
+import { ensureGuestId } from '../guestId';
+import { useAuthStore } from '../session/authStore';
+import { analytics } from './analytics';
 import { recordSessionStart } from './recordSessionStart';
 import { sessionAnalytics } from './sessionAnalytics';
 

@@ -1,9 +1,9 @@
 const BUILD = { APP_CHANNEL: 'myket', BUILD_COMMIT: 'c0ffee', DIRECT_API_URL: 'https://api.example' };
-jest.mock('@/core/buildSettings', () => ({}));
+jest.mock('../buildSettings', () => ({}));
 
 function startApp({ key }: { key: string }) {
   jest.resetModules();
-  Object.assign(jest.requireMock('@/core/buildSettings'), { ...BUILD, POSTHOG_API_KEY: key });
+  Object.assign(jest.requireMock('../buildSettings'), { ...BUILD, POSTHOG_API_KEY: key });
   const app: typeof import('./analytics') = require('./analytics');
   const service: typeof import('@/platform/fakes/analyticsClient') = require('@/platform/analyticsClient');
   return { ...app, ...service };

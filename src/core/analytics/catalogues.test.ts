@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics/analytics';
+import { analytics } from './analytics';
 import { onboardingAnalytics as onboarding } from './onboardingAnalytics';
 import { playerFunnelAnalytics as player } from './playerFunnelAnalytics';
 

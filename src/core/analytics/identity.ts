@@ -1,7 +1,7 @@
-import { analytics } from '@/core/analytics/analytics';
-import type { EventProperties } from '@/core/analytics/analytics';
-import { APP_CHANNEL } from '@/core/buildSettings';
-import { getCachedGuestId } from '@/core/guestId';
+import { APP_CHANNEL } from '../buildSettings';
+import { getCachedGuestId } from '../guestId';
+import { analytics } from './analytics';
+import type { EventProperties } from './analytics';
 
 /** The user id and role last identified, as one text. */
 let identified: string | null = null;

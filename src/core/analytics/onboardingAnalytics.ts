@@ -1,5 +1,5 @@
-import { analytics } from '@/core/analytics/analytics';
-import type { EventProperties } from '@/core/analytics/analytics';
+import { analytics } from './analytics';
+import type { EventProperties } from './analytics';
 import { ONBOARDING_STEP } from './onboardingStep';
 import type { OnboardingStep } from './onboardingStep';
 

@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics/analytics';
+import { analytics } from './analytics';
 
 interface WordPlace {
   source: 'player' | 'daily_scene' | 'onboarding';

@@ -1,5 +1,5 @@
-import { logger } from '@/core/logger';
 import { keyValueFailure, storedItems } from '@/platform/fakes/keyValueStore';
+import { logger } from '../logger';
 import { recordSessionStart } from './recordSessionStart';
 
 const KEY = 'noka_analytics_session_state_v1';

@@ -1,5 +1,5 @@
-import { logger } from '@/core/logger';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { logger } from '../logger';
 
 const KEY = 'noka_analytics_session_state_v1';
 const DAY_MS = 86_400_000;

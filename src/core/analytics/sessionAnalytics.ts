@@ -1,4 +1,4 @@
-import { analytics } from '@/core/analytics/analytics';
+import { analytics } from './analytics';
 import type { SessionStart } from './recordSessionStart';
 
 export const sessionAnalytics = {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { analytics } from '@/core/analytics/analytics';
 import { getInitialUrl, onIncomingUrl } from '@/platform/links';
+import { analytics } from '../analytics/analytics';
 import {
   hasContentAttribution,
   loadPersistedContentAttribution,

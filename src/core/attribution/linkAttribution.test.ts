@@ -1,6 +1,6 @@
-import { startHttpServer, type Answer, type TestServer } from '@tests/httpServer';
 import { clipboard } from '@/platform/fakes/clipboard';
 import { storedItems } from '@/platform/fakes/keyValueStore';
+import { startHttpServer, type Answer, type TestServer } from '@tests/httpServer';
 import {
   checkClipboardReferralOnce,
   flushLinkAttribution,
@@ -8,7 +8,7 @@ import {
   parseReferralText,
 } from './linkAttribution';
 
-jest.mock('@/core/buildSettings', () => ({ TUNNEL_API_URL: '', hasApiTunnel: false }));
+jest.mock('../buildSettings', () => ({ TUNNEL_API_URL: '', hasApiTunnel: false }));
 
 const PENDING = 'noka:link-attribution-pending';
 const SENT = 'noka:link-attribution-sent';
@@ -17,7 +17,7 @@ const THIRTY_DAYS = 2_592_000_000;
 let server: TestServer;
 beforeAll(async () => {
   server = await startHttpServer();
-  jest.requireMock('@/core/buildSettings').DIRECT_API_URL = server.url;
+  jest.requireMock('../buildSettings').DIRECT_API_URL = server.url;
 });
 afterAll(() => server.stop());
 beforeEach(() => {

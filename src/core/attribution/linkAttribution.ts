@@ -1,7 +1,7 @@
-import { HttpError, customInstance } from '@/core/http/customInstance';
-import { logger } from '@/core/logger';
 import { clipboardHasText, readClipboard, writeClipboard } from '@/platform/clipboard';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { HttpError, customInstance } from '../http/customInstance';
+import { logger } from '../logger';
 import { deletePending, readPending, writePending } from './pendingLinkAttribution';
 import type { PendingLinkAttribution } from './pendingLinkAttribution';
 

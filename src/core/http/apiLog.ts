@@ -1,4 +1,4 @@
-import { logger } from '@/core/logger';
+import { logger } from '../logger';
 import type { ApiRequest } from './customInstance';
 import type { HttpAnswer, HttpError } from './httpError';
 

@@ -1,6 +1,6 @@
 import { startHttpServer, type Answer, type TestServer } from '@tests/httpServer';
 
-jest.mock('@/core/buildSettings', () => ({}));
+jest.mock('../buildSettings', () => ({}));
 
 let direct: TestServer;
 let tunnel: TestServer;
@@ -10,7 +10,7 @@ let now = 0;
 /** A fresh process of the app: no route decided, no probe sent, nothing listening. */
 function startProcess({ hasApiTunnel = true } = {}) {
   jest.resetModules();
-  Object.assign(jest.requireMock('@/core/buildSettings'), {
+  Object.assign(jest.requireMock('../buildSettings'), {
     DIRECT_API_URL: direct.url,
     TUNNEL_API_URL: hasApiTunnel ? tunnel.url : '',
     hasApiTunnel,
@@ -21,7 +21,7 @@ function startProcess({ hasApiTunnel = true } = {}) {
   const network: typeof import('@/platform/fakes/networkState') = require('@/platform/networkState');
   const appState: typeof import('@/platform/fakes/appState') = require('@/platform/appState');
   const events: unknown[] = [];
-  const analytics: typeof import('@/core/analytics/analytics') = require('@/core/analytics/analytics');
+  const analytics: typeof import('../analytics/analytics') = require('../analytics/analytics');
   analytics.setAnalyticsClient({
     ...analytics.analytics,
     capture: (event, properties) => void events.push([event, properties]),

@@ -1,10 +1,10 @@
-import { analytics } from '@/core/analytics/analytics';
-import { DIRECT_API_URL, TUNNEL_API_URL, hasApiTunnel } from '@/core/buildSettings';
-import { logger } from '@/core/logger';
-import { withTimeout } from '@/core/withTimeout';
 import { onAppStateChange } from '@/platform/appState';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { onNetworkChange } from '@/platform/networkState';
+import { analytics } from '../analytics/analytics';
+import { DIRECT_API_URL, TUNNEL_API_URL, hasApiTunnel } from '../buildSettings';
+import { logger } from '../logger';
+import { withTimeout } from '../withTimeout';
 import { HttpError } from './httpError';
 
 export type ApiRoute = 'direct' | 'tunnel';

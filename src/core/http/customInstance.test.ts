@@ -1,17 +1,17 @@
-import { ensureGuestId } from '@/core/guestId';
-import { logger } from '@/core/logger';
-import { useAuthStore } from '@/core/session/authStore';
-import { logout } from '@/core/session/logout';
 import { startHttpServer, type Answer, type TestServer } from '@tests/httpServer';
 import { phoneFetch } from '@tests/phoneFetch';
+import { ensureGuestId } from '../guestId';
+import { logger } from '../logger';
+import { useAuthStore } from '../session/authStore';
+import { logout } from '../session/logout';
 import { setApiLogEnabled } from './apiLog';
 import { getApiRoute, refreshApiRoute, setApiRoute } from './apiRoute';
 import { HttpError, customInstance } from './customInstance';
 
-jest.mock('@/core/buildSettings', () => ({ APP_CHANNEL: 'myket' }));
-jest.mock('@/core/session/logout', () => ({ logout: jest.fn(async () => true) }));
+jest.mock('../buildSettings', () => ({ APP_CHANNEL: 'myket' }));
+jest.mock('../session/logout', () => ({ logout: jest.fn(async () => true) }));
 
-const settings = jest.requireMock('@/core/buildSettings');
+const settings = jest.requireMock('../buildSettings');
 
 let direct: TestServer;
 let tunnel: TestServer;

@@ -1,8 +1,8 @@
-import { APP_CHANNEL, DIRECT_API_URL, TUNNEL_API_URL, hasApiTunnel } from '@/core/buildSettings';
-import { getCachedGuestId } from '@/core/guestId';
-import { getAuthSessionWithMeta } from '@/core/session/authSession';
-import { useAuthStore } from '@/core/session/authStore';
-import { logout } from '@/core/session/logout';
+import { APP_CHANNEL, DIRECT_API_URL, TUNNEL_API_URL, hasApiTunnel } from '../buildSettings';
+import { getCachedGuestId } from '../guestId';
+import { getAuthSessionWithMeta } from '../session/authSession';
+import { useAuthStore } from '../session/authStore';
+import { logout } from '../session/logout';
 import { logApiError, logApiRequest, logApiResponse } from './apiLog';
 import {
   apiBaseUrlFor,

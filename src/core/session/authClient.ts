@@ -1,6 +1,6 @@
 import { createAuthClient } from 'better-auth/react';
-import { DIRECT_API_URL } from '@/core/buildSettings';
-import { beginsAsJson } from '@/core/http/exchange';
+import { DIRECT_API_URL } from '../buildSettings';
+import { beginsAsJson } from '../http/exchange';
 import { authFetch } from './authFetch';
 import { sessionPlugin } from './sessionPlugin';
 

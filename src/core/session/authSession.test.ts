@@ -1,10 +1,10 @@
 import { storageAdapter } from '@better-auth/expo/client';
+import { secrets, secureStore, secureStoreFailure } from '@/platform/fakes/secureStore';
 import { inDays, startAuthService, type AuthService } from '@tests/authService';
 import type { Answer } from '@tests/httpServer';
 import { phoneFetch } from '@tests/phoneFetch';
-import { HttpError } from '@/core/http/httpError';
-import { logger } from '@/core/logger';
-import { secrets, secureStore, secureStoreFailure } from '@/platform/fakes/secureStore';
+import { HttpError } from '../http/httpError';
+import { logger } from '../logger';
 import { AUTH_LIMITS } from './authFetch';
 import {
   getAuthSession,
@@ -14,13 +14,13 @@ import {
   isTransientAuthError,
 } from './authSession';
 
-jest.mock('@/core/buildSettings', () => ({}));
+jest.mock('../buildSettings', () => ({}));
 
 let service: AuthService;
 beforeAll(async () => {
   globalThis.fetch = phoneFetch;
   service = await startAuthService();
-  jest.requireMock('@/core/buildSettings').DIRECT_API_URL = service.url;
+  jest.requireMock('../buildSettings').DIRECT_API_URL = service.url;
   // The library asks once by itself when it is first used.
   await getAuthSession();
   await new Promise((resolve) => setTimeout(resolve, 50));

@@ -1,5 +1,5 @@
-import { HttpError } from '@/core/http/httpError';
-import type { AuthSession, SessionUser } from '@/core/session/authStore';
+import { HttpError } from '../http/httpError';
+import type { AuthSession, SessionUser } from './authStore';
 import { loadAuthClient } from './loadAuthClient';
 import { readAuthSession } from './readAuthSession';
 import { COOKIE_DOCUMENT, SESSION_DOCUMENT } from './sessionKeys';

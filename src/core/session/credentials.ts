@@ -1,5 +1,5 @@
-import { logger } from '@/core/logger';
 import { secureStore, type SecureStoreAccess } from '@/platform/secureStore';
+import { logger } from '../logger';
 import { COOKIE_DOCUMENT, SESSION_DOCUMENT } from './sessionKeys';
 
 /** What the device refused to keep. It counts until the app is closed; after that the learner signs in again. */

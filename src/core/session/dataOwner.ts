@@ -1,6 +1,6 @@
-import { logger } from '@/core/logger';
-import { runSerializedDbAccess } from '@/core/sqliteQueue';
 import type { Db } from '@/platform/databaseTypes';
+import { logger } from '../logger';
+import { runSerializedDbAccess } from '../sqliteQueue';
 
 const SOMEBODY_ELSE = 'somebody else';
 const TABLE = 'create table if not exists data_owner (id integer primary key check (id = 1), user_id text)';

@@ -1,19 +1,19 @@
-import { analytics, setAnalyticsClient } from '@/core/analytics/analytics';
-import { customInstance } from '@/core/http/customInstance';
-import { logger } from '@/core/logger';
-import { useAuthStore } from '@/core/session/authStore';
 import { secrets, secureStoreFailure } from '@/platform/fakes/secureStore';
 import { inDays, startAuthService, type AuthService } from '@tests/authService';
 import { registerMountedApp } from '@tests/mountedApp';
+import { analytics, setAnalyticsClient } from '../analytics/analytics';
+import { customInstance } from '../http/customInstance';
+import { logger } from '../logger';
 import { AUTH_LIMITS } from './authFetch';
 import { getAuthSession, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
+import { useAuthStore } from './authStore';
 import { getDataOwner, setDataOwner } from './dataOwner';
 import { loadAuthClient } from './loadAuthClient';
 import { LOGOUT_LIMITS, finishSignOut, isSignOutUnfinished, logout, logoutInProgress } from './logout';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from './logoutDeps';
 import { openSession } from './openSession';
 
-jest.mock('@/core/buildSettings', () => ({}));
+jest.mock('../buildSettings', () => ({}));
 
 let service: AuthService;
 let deps: LogoutLocalDeps;
@@ -24,7 +24,7 @@ const step = (name: string) => async () => void steps.push(name);
 
 beforeAll(async () => {
   service = await startAuthService();
-  jest.requireMock('@/core/buildSettings').DIRECT_API_URL = service.url;
+  jest.requireMock('../buildSettings').DIRECT_API_URL = service.url;
   jest.spyOn(logger, 'warn').mockImplementation((_, message) => void warnings.push(message));
   setAnalyticsClient({ ...analytics, register: () => undefined, reset: () => void steps.push('analytics') });
   deps = await registerMountedApp({

@@ -1,9 +1,9 @@
-import { analytics } from '@/core/analytics/analytics';
-import { logger } from '@/core/logger';
-import { useAuthStore } from '@/core/session/authStore';
-import { withTimeout } from '@/core/withTimeout';
+import { analytics } from '../analytics/analytics';
+import { logger } from '../logger';
+import { withTimeout } from '../withTimeout';
 import { cutOffAuthRequests } from './authFetch';
 import { getCachedAuthSession, hasStoredSessionCookie } from './authSession';
+import { useAuthStore } from './authStore';
 import { credentials, forgetStoredSession } from './credentials';
 import { setDataOwner } from './dataOwner';
 import { loadAuthClient } from './loadAuthClient';

@@ -1,4 +1,4 @@
-import { useAuthStore, type AuthSession } from '@/core/session/authStore';
+import { useAuthStore, type AuthSession } from './authStore';
 import { getDataOwner, setDataOwner } from './dataOwner';
 import {
   finishSignOut,

@@ -1,4 +1,4 @@
-import type { AuthSession } from '@/core/session/authStore';
+import type { AuthSession } from './authStore';
 import { fitsInHeader } from './credentials';
 
 /** The signed-in pair in an answer of the service or a stored document; null when it does not hold one. */

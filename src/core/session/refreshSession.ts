@@ -1,5 +1,5 @@
-import { useAuthStore, type AuthSession } from '@/core/session/authStore';
 import { getAuthSessionWithMeta } from './authSession';
+import { useAuthStore, type AuthSession } from './authStore';
 import { logoutInProgress } from './logout';
 
 type Held = Pick<ReturnType<typeof useAuthStore.getState>, 'session' | 'user'>;

@@ -1,10 +1,10 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { StrictMode } from 'react';
-import { logger } from '@/core/logger';
-import { useAuthStore, type AuthSession } from '@/core/session/authStore';
 import { secrets } from '@/platform/fakes/secureStore';
 import { inDays, startAuthService, type AuthService } from '@tests/authService';
 import { registerMountedApp } from '@tests/mountedApp';
+import { logger } from '../logger';
+import { useAuthStore, type AuthSession } from './authStore';
 import { setDataOwner } from './dataOwner';
 import { logout } from './logout';
 import type { LogoutLocalDeps } from './logoutDeps';
@@ -12,7 +12,7 @@ import { openSession, settleDataOwner } from './openSession';
 import { retryAsync } from './retryAsync';
 import { AUTH_BOOTSTRAP_RETRY_DELAYS_MS, useSessionCheck } from './useSessionCheck';
 
-jest.mock('@/core/buildSettings', () => ({}));
+jest.mock('../buildSettings', () => ({}));
 
 const AT_START = useAuthStore.getState();
 const pairOf = (id: string, name = id): AuthSession => ({
@@ -25,7 +25,7 @@ let service: AuthService;
 let deps: LogoutLocalDeps;
 beforeAll(async () => {
   service = await startAuthService();
-  jest.requireMock('@/core/buildSettings').DIRECT_API_URL = service.url;
+  jest.requireMock('../buildSettings').DIRECT_API_URL = service.url;
   jest.spyOn(logger, 'warn').mockImplementation();
   deps = await registerMountedApp();
   AUTH_BOOTSTRAP_RETRY_DELAYS_MS.splice(0, 3, 10, 20, 10_000);

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { logger } from '@/core/logger';
-import { useAuthStore, type AuthSession } from '@/core/session/authStore';
+import { logger } from '../logger';
 import { getAuthSessionWithMeta, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
+import { useAuthStore, type AuthSession } from './authStore';
 import { isSignOutUnfinished } from './logout';
 import { updateSession } from './refreshSession';
 import { retryAsync } from './retryAsync';

@@ -15,7 +15,7 @@ const VOICE_REFUSED = new Error('Call rejected: java.lang.NullPointerException: 
 /** A fresh run of the app on a phone with these voices. */
 function startApp() {
   jest.resetModules();
-  const { logger }: typeof import('@/core/logger') = require('@/core/logger');
+  const { logger }: typeof import('../logger') = require('../logger');
   jest.spyOn(logger, 'warn').mockImplementation(() => undefined);
   const app: typeof import('./speakWord') = require('./speakWord');
   const engine: typeof import('@/platform/fakes/speech') = require('@/platform/speech');

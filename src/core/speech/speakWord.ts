@@ -1,7 +1,7 @@
-import { logger } from '@/core/logger';
-import { showErrorToast } from '@/core/showErrorToast';
 import { getNetworkState } from '@/platform/networkState';
 import { listVoices, stopSpeech, type Voice } from '@/platform/speech';
+import { logger } from '../logger';
+import { showErrorToast } from '../showErrorToast';
 import { speakText } from './speakText';
 
 const RATE = 0.95;

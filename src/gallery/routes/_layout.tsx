@@ -1,1 +1,1 @@
-export { GalleryLayout as default } from '@/gallery/GalleryLayout';
+export { GalleryLayout as default } from '../GalleryLayout';

@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 import { firstParam } from '@/core/routeParams';
-import { GalleryScreen } from '@/gallery/GalleryScreen';
+import { GalleryScreen } from '../GalleryScreen';
 
 export default function GalleryRoute() {
   return <GalleryScreen title={firstParam(useLocalSearchParams().section)} />;

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { isBubbleAvailable, isBubbleRunning } from '@/bubble/data/bubbleService';
 import { persistFields } from '@/core/persistFields';
-import { BUBBLE_PROMPT_ID, BUBBLE_PROMPT_KEY, type NokPrompt } from '@/mascot/model/nokPrompt';
+import { BUBBLE_PROMPT_ID, BUBBLE_PROMPT_KEY, type NokPrompt } from '../model/nokPrompt';
 
 const MOST_IMPRESSIONS = 3;
 const BETWEEN_IMPRESSIONS_MS = 259_200_000;

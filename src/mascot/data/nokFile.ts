@@ -1,8 +1,8 @@
-import { errorText } from '@/core/errorText';
 import { openAnimationFile } from '@/core/animation/openAnimationFile';
 import { sharedAnimation } from '@/core/animation/sharedAnimation';
-import type { NokMood } from '@/mascot/model/nokMood';
+import { errorText } from '@/core/errorText';
 import type { AnimationFile } from '@/platform/animation/animationTypes';
+import type { NokMood } from '../model/nokMood';
 import { logNok } from './nokLog';
 
 const SLOW_LOAD_MS = 5000;

@@ -1,5 +1,5 @@
 import { analytics } from '@/core/analytics/analytics';
-import type { NokPrompt } from '@/mascot/model/nokPrompt';
+import type { NokPrompt } from '../model/nokPrompt';
 
 interface PromptProps {
   promptKey: string;

@@ -1,6 +1,6 @@
 import { sendRequest } from '@/api/sendRequest';
-import { readNokPrompt, type NokPrompt } from '@/mascot/model/nokPrompt';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { readNokPrompt, type NokPrompt } from '../model/nokPrompt';
 
 export const nokPromptsQueryKey = ['nok-prompt'];
 export const nokPromptQueryKey = (placement: string) => [...nokPromptsQueryKey, placement];

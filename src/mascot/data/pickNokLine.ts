@@ -1,4 +1,4 @@
-import { NOK_LINES, type NokLine, type NokSituation } from '@/mascot/model/nokLines';
+import { NOK_LINES, type NokLine, type NokSituation } from '../model/nokLines';
 import { useNokMemory } from './useNokMemory';
 
 type LineValues = Partial<Record<'name' | 'count' | 'title', string | null>>;

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import { persistFields } from '@/core/persistFields';
-import { nokLevelForXp } from '@/mascot/model/nokLevel';
+import { nokLevelForXp } from '../model/nokLevel';
 
 interface NokLevelState {
   /** The last total of experience points reported, and the level it gives. */

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import { persistFields } from '@/core/persistFields';
-import type { NokSituation } from '@/mascot/model/nokLines';
+import type { NokSituation } from '../model/nokLines';
 
 interface NokMemory {
   /** The last closed day of each challenge whose moment has played. */

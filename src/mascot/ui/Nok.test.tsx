@@ -1,9 +1,9 @@
 import { act, render } from '@testing-library/react-native';
 import { createRef } from 'react';
-import type { NokHandle } from '@/mascot/model/nokMood';
 import { animations, installRuntime } from '@/platform/fakes/animation/animationRuntime';
 import { vibrations } from '@/platform/fakes/haptics';
 import { setReducedMotion } from '@/platform/fakes/reducedMotion';
+import type { NokHandle } from '../model/nokMood';
 import { Nok } from './Nok';
 import { NokaMascot } from './NokaMascot';
 import type { NokRiveViewProps } from './NokRiveView';

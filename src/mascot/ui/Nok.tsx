@@ -1,8 +1,8 @@
 import { useImperativeHandle, useRef } from 'react';
-import { isNokRiveAvailable } from '@/mascot/data/isNokRiveAvailable';
-import { useNokLevel } from '@/mascot/data/useNokLevel';
-import type { NokHandle, NokTrigger } from '@/mascot/model/nokMood';
 import { playHaptic, type HapticKind } from '@/shell/kit/haptics';
+import { isNokRiveAvailable } from '../data/isNokRiveAvailable';
+import { useNokLevel } from '../data/useNokLevel';
+import type { NokHandle, NokTrigger } from '../model/nokMood';
 import { NokBox } from './NokBox';
 import { NokRiveView, type NokRiveViewProps } from './NokRiveView';
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { nokBox, type NokView } from '@/mascot/model/nokCrops';
+import { nokBox, type NokView } from '../model/nokCrops';
 
 interface NokBoxProps {
   view?: NokView;

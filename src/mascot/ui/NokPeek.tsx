@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import type { NokMood } from '@/mascot/model/nokMood';
-import type { PeekSide } from '@/mascot/model/peekGeometry';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
+import type { NokMood } from '../model/nokMood';
+import type { PeekSide } from '../model/peekGeometry';
 import { PeekScene } from './PeekScene';
 
 export interface NokPeekProps {

@@ -4,7 +4,7 @@ import { router } from 'expo-router';
 import { setAnalyticsClient } from '@/core/analytics/analytics';
 import { useAuthStore } from '@/core/session/authStore';
 import { customInstance } from '@/core/http/customInstance';
-import { pickBubblePrompt, useBubblePromptStore } from '@/mascot/data/bubblePrompt';
+import { pickBubblePrompt, useBubblePromptStore } from '../data/bubblePrompt';
 import { setAppState } from '@/platform/fakes/appState';
 import '@/shell/i18n/appI18n';
 import { NokPromptHost, usePromptRun } from './NokPromptHost';

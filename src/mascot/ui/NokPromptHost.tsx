@@ -5,11 +5,11 @@ import { useTranslation } from 'react-i18next';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { create } from 'zustand';
 import { useAuthStore } from '@/core/session/authStore';
-import { pickBubblePrompt, useBubblePromptStore } from '@/mascot/data/bubblePrompt';
-import { analyticsProps, nokPromptAnalytics } from '@/mascot/data/nokPromptAnalytics';
-import { fetchNokPrompt, nokPromptQueryKey, reportNokPromptEvent } from '@/mascot/data/nokPromptRequests';
-import { isLocalNokPrompt, type NokPrompt } from '@/mascot/model/nokPrompt';
 import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
+import { pickBubblePrompt, useBubblePromptStore } from '../data/bubblePrompt';
+import { analyticsProps, nokPromptAnalytics } from '../data/nokPromptAnalytics';
+import { fetchNokPrompt, nokPromptQueryKey, reportNokPromptEvent } from '../data/nokPromptRequests';
+import { isLocalNokPrompt, type NokPrompt } from '../model/nokPrompt';
 import { NokPeek } from './NokPeek';
 import { useNokActive } from './useNokActive';
 

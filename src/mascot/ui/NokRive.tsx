@@ -1,15 +1,15 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { writeRepeatedly } from '@/core/animation/writeRepeatedly';
 import { atTimes } from '@/core/atTimes';
 import { errorText } from '@/core/errorText';
-import { writeRepeatedly } from '@/core/animation/writeRepeatedly';
-import { useNokFile } from '@/mascot/data/nokFile';
-import { logNok } from '@/mascot/data/nokLog';
-import { nokArtboardPlace, type NokView } from '@/mascot/model/nokCrops';
-import type { NokMood } from '@/mascot/model/nokMood';
 import { AnimationView, useViewModelInstance } from '@/platform/animation/animationRuntime';
 import type { AnimationSurface } from '@/platform/animation/animationTypes';
 import { useReducedMotion } from '@/platform/reducedMotion';
+import { useNokFile } from '../data/nokFile';
+import { logNok } from '../data/nokLog';
+import { nokArtboardPlace, type NokView } from '../model/nokCrops';
+import type { NokMood } from '../model/nokMood';
 import { NokBox } from './NokBox';
 
 export type NokEmotion = 'idle' | 'wink' | 'think' | 'happy' | 'sad' | 'cheer' | 'love' | 'sleepy';

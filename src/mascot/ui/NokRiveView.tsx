@@ -1,11 +1,11 @@
 import { useImperativeHandle, type Ref } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
-import { nokMoodForFile, useNokFile } from '@/mascot/data/nokFile';
-import { logNok } from '@/mascot/data/nokLog';
-import { nokArtboardPlace } from '@/mascot/model/nokCrops';
-import type { NokHandle } from '@/mascot/model/nokMood';
-import { nokProperties, type NokInputs } from '@/mascot/model/nokProperties';
 import { AnimationView } from '@/platform/animation/animationRuntime';
+import { nokMoodForFile, useNokFile } from '../data/nokFile';
+import { logNok } from '../data/nokLog';
+import { nokArtboardPlace } from '../model/nokCrops';
+import type { NokHandle } from '../model/nokMood';
+import { nokProperties, type NokInputs } from '../model/nokProperties';
 import { NokBox } from './NokBox';
 import { useNokAnimation } from './useNokAnimation';
 

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { NOK_LINES } from '@/mascot/model/nokLines';
+import { NOK_LINES } from '../model/nokLines';
 import { animations, installRuntime } from '@/platform/fakes/animation/animationRuntime';
 import { vibrations } from '@/platform/fakes/haptics';
 import { setReducedMotion } from '@/platform/fakes/reducedMotion';

@@ -3,11 +3,11 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View, type ColorValue, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { FadeIn, useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { scriptCenterTextStyle } from '@/core/text/textStyles';
-import { isNokRiveAvailable } from '@/mascot/data/isNokRiveAvailable';
-import type { NokHandle, NokThinkAct } from '@/mascot/model/nokMood';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
+import { isNokRiveAvailable } from '../data/isNokRiveAvailable';
+import type { NokHandle, NokThinkAct } from '../model/nokMood';
 import { Nok } from './Nok';
 import { useThinkingAct } from './useThinkingAct';
 

@@ -1,4 +1,4 @@
-import { isNokRiveAvailable } from '@/mascot/data/isNokRiveAvailable';
+import { isNokRiveAvailable } from '../data/isNokRiveAvailable';
 import { NokBox } from './NokBox';
 import { NokRive, type NokRiveProps } from './NokRive';
 

@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { setAnalyticsClient } from '@/core/analytics/analytics';
-import { useNokLevel } from '@/mascot/data/useNokLevel';
-import { NOK_LINES, type NokSituation } from '@/mascot/model/nokLines';
-import type { NokHandle } from '@/mascot/model/nokMood';
+import { useNokLevel } from '../data/useNokLevel';
+import { NOK_LINES, type NokSituation } from '../model/nokLines';
+import type { NokHandle } from '../model/nokMood';
 import { useNokLevelUpMoment } from './useNokLevelUpMoment';
 import { useNokPetting } from './useNokPetting';
 

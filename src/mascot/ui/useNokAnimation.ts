@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { writeRepeatedly } from '@/core/animation/writeRepeatedly';
 import { atTimes } from '@/core/atTimes';
 import { errorText } from '@/core/errorText';
-import { writeRepeatedly } from '@/core/animation/writeRepeatedly';
-import { logNok } from '@/mascot/data/nokLog';
-import type { NokHandle, NokTrigger } from '@/mascot/model/nokMood';
-import type { NokProperty } from '@/mascot/model/nokProperties';
 import { useViewModelInstance } from '@/platform/animation/animationRuntime';
 import type { AnimationSurface, ViewModelInstance } from '@/platform/animation/animationTypes';
 import { useReducedMotion } from '@/platform/reducedMotion';
+import { logNok } from '../data/nokLog';
+import type { NokHandle, NokTrigger } from '../model/nokMood';
+import type { NokProperty } from '../model/nokProperties';
 
 const REPEATED_REBINDS_MS = [300, 1000];
 const QUEUED_TRIGGERS_MS = 1000;

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, type RefObject } from 'react';
 import { analytics } from '@/core/analytics/analytics';
-import { useNokLevel, useNokLevelHydrated } from '@/mascot/data/useNokLevel';
-import type { NokHandle } from '@/mascot/model/nokMood';
+import { useNokLevel, useNokLevelHydrated } from '../data/useNokLevel';
+import type { NokHandle } from '../model/nokMood';
 
 const DELAY_MS = 1200;
 const BUSY_DELAY_MS = 4500;

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState, type RefObject } from 'react';
-import { pickNokLine } from '@/mascot/data/pickNokLine';
-import type { NokSituation } from '@/mascot/model/nokLines';
-import type { NokHandle } from '@/mascot/model/nokMood';
-import { CALM, tapNok, TICKLE_MS } from '@/mascot/model/petting';
+import { pickNokLine } from '../data/pickNokLine';
+import type { NokSituation } from '../model/nokLines';
+import type { NokHandle } from '../model/nokMood';
+import { CALM, tapNok, TICKLE_MS } from '../model/petting';
 
 const DIZZY_AFTER_SPIN_MS = 1900;
 const COMPLAINT_AFTER_SPIN_MS = 6900;

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Easing, useSharedValue, withDelay, withSequence, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import type { peekGeometry } from '@/mascot/model/peekGeometry';
 import { useReducedMotion } from '@/platform/reducedMotion';
+import type { peekGeometry } from '../model/peekGeometry';
 
 const READY_WAIT_MS = 350;
 const ARRIVAL_MS = 520;

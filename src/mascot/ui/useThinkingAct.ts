@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { NOK_LINES, type NokLine } from '@/mascot/model/nokLines';
-import type { NokThinkAct } from '@/mascot/model/nokMood';
 import { useReducedMotion } from '@/platform/reducedMotion';
+import { NOK_LINES, type NokLine } from '../model/nokLines';
+import type { NokThinkAct } from '../model/nokMood';
 
 const LINES: Record<NokThinkAct, { work: NokLine[]; gag: NokLine[] }> = {
   lens: { work: NOK_LINES.thinkLens, gag: NOK_LINES.thinkLensGag },

@@ -1,8 +1,8 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { StyleSheet } from 'react-native';
-import { getNokLog } from '@/mascot/data/nokLog';
-import type { NokHandle } from '@/mascot/model/nokMood';
+import { getNokLog } from '../data/nokLog';
+import type { NokHandle } from '../model/nokMood';
 import { StreakFire } from '@/path/ui/StreakFire';
 import { StreakFireIcon } from '@/path/ui/StreakFireIcon';
 import { animations } from '@/platform/fakes/animation/animationRuntime';

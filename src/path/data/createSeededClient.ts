@@ -1,7 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
-import { FIXTURE_DAY_CHALLENGE_ID } from '@/path/model/preview/dayScenarios';
-import { FIXTURE_CHALLENGE_ID, type PathScenario } from '@/path/model/preview/pathScenarios';
-import { PATH_LEVELS } from '@/path/model/pathLevel';
+import { PATH_LEVELS } from '../model/pathLevel';
+import { FIXTURE_DAY_CHALLENGE_ID } from '../model/preview/dayScenarios';
+import { FIXTURE_CHALLENGE_ID, type PathScenario } from '../model/preview/pathScenarios';
 import { pathKeys } from './pathCache';
 
 /** A query cache of its own that holds all replies of a scenario, and never asks for others. */

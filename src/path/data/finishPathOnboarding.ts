@@ -6,8 +6,8 @@ import {
   postApiV1ChallengesIdStart,
 } from '@/api/paths';
 import { putApiV1MeProfile } from '@/api/users';
-import { pathMissionHref, pathRoadmapHref, PATH_TAB_HREF } from '@/path/model/pathHrefs';
-import type { PathLevel } from '@/path/model/pathLevel';
+import { pathMissionHref, pathRoadmapHref, PATH_TAB_HREF } from '../model/pathHrefs';
+import type { PathLevel } from '../model/pathLevel';
 import { pathAnalytics } from './pathAnalytics';
 import { rememberCefrLevel, usePathPrefsStore } from './pathPrefsStore';
 

@@ -1,9 +1,9 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import type { MissionCompletion, PathAttemptQueueItem } from '@/api/shapes/missions';
 import { logger } from '@/core/logger';
-import type { MissionPlace } from '@/path/model/missionFlow';
-import { correctOf, type MissionState } from '@/path/model/missionRules';
 import { widgetOnMissionQueuedOffline } from '@/widget/data/widgetSync';
+import type { MissionPlace } from '../model/missionFlow';
+import { correctOf, type MissionState } from '../model/missionRules';
 import { completeAttempt, createNodeAttempt, submitAttemptPre } from './attemptRequests';
 import { onMissionFinished } from './onMissionFinished';
 import { pathAnalytics } from './pathAnalytics';

@@ -1,8 +1,8 @@
 import type { MissionQuestion } from '@/api/shapes/missions';
 import type { ChallengeDayItem, ChallengeDayList, ChallengeDetail, XpLedgerPage } from '@/api/shapes/paths';
-import { playableItems } from '@/path/model/dayRules';
 import { learners } from '../../../backend/seed/learners';
 import { TestBackend } from '../../../backend/testing';
+import { playableItems } from '../model/dayRules';
 
 // Missions and lessons are done on a phone whose network fails, whose app is killed at any request, whose days end and
 // whose learners change. The backend is the real one.

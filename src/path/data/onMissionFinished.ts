@@ -1,10 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { MissionCompletion } from '@/api/shapes/missions';
 import { ensureNotificationPermissions } from '@/notifications/data/permission';
-import type { MissionPlace } from '@/path/model/missionFlow';
-import { correctOf, growthDelta } from '@/path/model/missionRules';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { widgetOnMissionCompleted } from '@/widget/data/widgetSync';
+import type { MissionPlace } from '../model/missionFlow';
+import { correctOf, growthDelta } from '../model/missionRules';
 import { pathAnalytics } from './pathAnalytics';
 import { findClipItemId, invalidateAfterComplete, markItemCompletedInCache } from './pathCache';
 import { usePathMissionStore } from './pathMissionStore';

@@ -1,5 +1,6 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
+import type { Data } from '@/api/operations';
 import {
   getGetApiV1ChallengesIdDaysDayIndexQueryKey,
   getGetApiV1ChallengesIdDaysQueryKey,
@@ -9,10 +10,9 @@ import {
   getGetApiV1PathsCatalogQueryKey,
   getGetApiV1PathsHomeQueryKey,
 } from '@/api/paths';
-import type { Data } from '@/api/operations';
 import type { ChallengeDay, ChallengeDayReply } from '@/api/shapes/paths';
 import { nokPromptsQueryKey } from '@/mascot/data/nokPromptRequests';
-import type { PathLevel } from '@/path/model/pathLevel';
+import type { PathLevel } from '../model/pathLevel';
 
 /** Under what the path's replies are cached. A shorter key stands for all that begin with it. */
 export const pathKeys = {

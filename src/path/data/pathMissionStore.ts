@@ -1,6 +1,4 @@
 import { create } from 'zustand';
-import { logger } from '@/core/logger';
-import { persistFields } from '@/core/persistFields';
 import type {
   MissionAnswer,
   MissionAttempt,
@@ -8,6 +6,9 @@ import type {
   MissionHint,
   MissionPreResult,
 } from '@/api/shapes/missions';
+import { logger } from '@/core/logger';
+import { persistFields } from '@/core/persistFields';
+import { randomUuid } from '@/platform/uuid';
 import {
   chargeAfterHint,
   chargeAfterPractice,
@@ -19,8 +20,7 @@ import {
   type MissionState,
   type MissionStep,
   type PracticeKind,
-} from '@/path/model/missionRules';
-import { randomUuid } from '@/platform/uuid';
+} from '../model/missionRules';
 import { countStepToday } from './stepsTodayStore';
 
 interface PathMissionStore extends MissionState {

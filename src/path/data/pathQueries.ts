@@ -9,8 +9,8 @@ import {
   useGetApiV1PathsCatalog,
 } from '@/api/paths';
 import type { DayItemCompletionRequest, PathEnrollRequest, ChallengeDay } from '@/api/shapes/paths';
-import { grammarTitle, isGrammarItem } from '@/path/model/dayRules';
-import type { PathLevel } from '@/path/model/pathLevel';
+import { grammarTitle, isGrammarItem } from '../model/dayRules';
+import type { PathLevel } from '../model/pathLevel';
 import {
   dayInHome,
   invalidateAfterComplete,

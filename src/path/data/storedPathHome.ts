@@ -2,8 +2,8 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { PathsHome } from '@/api/shapes/paths';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
-import { homeOfEarlier } from '@/path/model/homeOfEarlier';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { homeOfEarlier } from '../model/homeOfEarlier';
 import { pathKeys } from './pathCache';
 
 interface StoredHome {

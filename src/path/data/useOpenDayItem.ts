@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import type { ChallengeDayItem } from '@/api/shapes/paths';
-import { isClipItem, isGrammarItem } from '@/path/model/dayRules';
-import { pathDayHref, pathGrammarHref, pathMissionHref } from '@/path/model/pathHrefs';
+import { isClipItem, isGrammarItem } from '../model/dayRules';
+import { pathDayHref, pathGrammarHref, pathMissionHref } from '../model/pathHrefs';
 
 interface DayItemPlace {
   challengeId: string;

@@ -7,13 +7,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChallengeTrack } from '@/api/shapes/paths';
 import { formatAppInteger } from '@/core/text/numbers';
 import type { NokMood } from '@/mascot/model/nokMood';
-import { firstPick, isOpenable, trackSheetHeight } from '@/path/model/tracks';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { firstPick, isOpenable, trackSheetHeight } from '../model/tracks';
 import { NokaTalk } from './kit/NokaTalk';
 import { PathPrimaryButton } from './kit/PathPrimaryButton';
 

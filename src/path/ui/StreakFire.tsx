@@ -1,7 +1,7 @@
 import { createElement, type ComponentType, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { isNokRiveAvailable } from '@/mascot/data/isNokRiveAvailable';
-import type { FlameState } from '@/path/model/streak';
+import type { FlameState } from '../model/streak';
 import { StreakFlame, type FlameTone } from './StreakFlame';
 
 export interface StreakFireProps {

@@ -1,5 +1,5 @@
 import { Image, StyleSheet, View, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
-import type { FlameState } from '@/path/model/streak';
+import type { FlameState } from '../model/streak';
 import { hasFireRive, StreakFire } from './StreakFire';
 
 interface StreakFireIconProps {

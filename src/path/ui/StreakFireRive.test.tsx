@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react-native';
-import { streakFireState } from '@/path/model/streak';
 import { animations, installRuntime } from '@/platform/fakes/animation/animationRuntime';
 import { setAppState } from '@/platform/fakes/appState';
+import { streakFireState } from '../model/streak';
 import { StreakFire, type StreakFireProps } from './StreakFire';
 
 installRuntime();

@@ -4,12 +4,12 @@ import { useTranslation } from 'react-i18next';
 import type { SubtitleTrack } from '@/api/shapes/catalog';
 import { toObjectStorageUrl } from '@/core/objectStorage';
 import { useUserDatabase } from '@/core/userDatabase';
-import { chooseTrack } from '@/player/model/subtitleTracks';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { usePortraitPlayerStore } from '@/subtitles/data/portraitPlayerStore';
 import { useSubtitleHydration } from '@/subtitles/data/useSubtitleHydration';
 import type { SubtitleCue } from '@/subtitles/model/cue';
 import { enrichCuesWithTokenVisualCache } from '@/subtitles/model/tokenVisuals';
+import { chooseTrack } from '../model/subtitleTracks';
 
 interface FilmSubtitles {
   videoId: string;

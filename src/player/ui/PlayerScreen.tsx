@@ -4,15 +4,15 @@ import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
 import { useAuthStore } from '@/core/session/authStore';
-import { PlaceInFilm, resolveResumeSeconds } from '@/player/data/resume';
-import { type DetailsFailure, failureTextKey, useVideoDetails } from '@/player/data/videoDetails';
-import type { PlayerClipConfig, PlayerOnboardingConfig } from '@/player/model/playerConfig';
-import type { WatchSource } from '@/player/model/playerHref';
 import { MainButton } from '@/shell/kit/MainButton';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGoBack } from '@/shell/routing/useGoBack';
+import { PlaceInFilm, resolveResumeSeconds } from '../data/resume';
+import { type DetailsFailure, failureTextKey, useVideoDetails } from '../data/videoDetails';
+import type { PlayerClipConfig, PlayerOnboardingConfig } from '../model/playerConfig';
+import type { WatchSource } from '../model/playerHref';
 import { FilmPlayer } from './FilmPlayer';
 
 interface PlayerScreenProps {

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { Modal, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { webPanelStyle } from '@/shell/kit/webPanel';
-import type { PlayerChrome } from '@/shell/theme/playerChrome';
+import { webPanelStyle } from '../kit/webPanel';
+import type { PlayerChrome } from '../theme/playerChrome';
 
 interface ClosingCardProps {
   themeColors: PlayerChrome;

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import type { PlayerChrome } from '@/shell/theme/playerChrome';
+import type { PlayerChrome } from '../theme/playerChrome';
 import { CoachText } from './CoachText';
 
 interface CoachBubbleProps {

@@ -8,7 +8,7 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import type { PlayerChrome } from '@/shell/theme/playerChrome';
+import type { PlayerChrome } from '../theme/playerChrome';
 import { CoachBubble } from './CoachBubble';
 import { placeCaption, type AnchorRect, type CaptionPlacement } from './placeCaption';
 

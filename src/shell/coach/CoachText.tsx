@@ -1,7 +1,7 @@
 import type { TextProps } from 'react-native';
 import { forcePersianBidi, isPersianScript } from '@/core/text/script';
 import { scriptCenterTextStyle } from '@/core/text/textStyles';
-import { AppText } from '@/shell/kit/AppText';
+import { AppText } from '../kit/AppText';
 
 interface CoachTextProps extends Omit<TextProps, 'children'> {
   children: string;

@@ -10,7 +10,7 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import { Colors } from '@/shell/theme/colors';
+import { Colors } from '../theme/colors';
 
 const SIZE = 56;
 const SWING = 12;

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
-import type { PlayerChrome } from '@/shell/theme/playerChrome';
+import type { PlayerChrome } from '../theme/playerChrome';
 import { ClosingCard } from './ClosingCard';
 import { CoachText } from './CoachText';
 

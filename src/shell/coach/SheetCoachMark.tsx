@@ -2,10 +2,10 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { useShallow } from 'zustand/react/shallow';
-import type { PlayerChrome } from '@/shell/theme/playerChrome';
+import type { PlayerChrome } from '../theme/playerChrome';
 import { CoachBubble } from './CoachBubble';
-import { CoachText } from './CoachText';
 import { useOnboardingCoachStore, type OnboardingCoachTarget } from './coachStore';
+import { CoachText } from './CoachText';
 
 interface SheetCoachMarkProps {
   /** The control in this sheet that can be pointed at. */

@@ -1,10 +1,9 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 import * as reanimated from 'react-native-reanimated';
-import appI18n from '@/shell/i18n/appI18n';
-import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
+import appI18n from '../i18n/appI18n';
+import { resolvePlayerChrome } from '../theme/playerChrome';
 import { CoachMark } from './CoachMark';
-import { SheetCoachMark } from './SheetCoachMark';
 import {
   useIsAddToLeitnerCoached,
   useIsAddToLeitnerRingActive,
@@ -12,6 +11,7 @@ import {
   useOnboardingCoachStore,
 } from './coachStore';
 import { placeCaption } from './placeCaption';
+import { SheetCoachMark } from './SheetCoachMark';
 
 const themeColors = resolvePlayerChrome('dark');
 const { setTarget, setRingActive, endLearnTour, setSessionActive } = useOnboardingCoachStore.getState();

@@ -1,12 +1,12 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { logger } from '@/core/logger';
-import { openedUrls } from '@/platform/fakes/links';
-import { pressBackButton } from '@/platform/fakes/backButton';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import appI18n from '@/shell/i18n/appI18n';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { logger } from '@/core/logger';
+import { pressBackButton } from '@/platform/fakes/backButton';
+import { openedUrls } from '@/platform/fakes/links';
 import { startHttpServer, type TestServer } from '@tests/httpServer';
 import { appConfig } from '../../../backend/appConfig';
+import appI18n from '../i18n/appI18n';
+import { useAppStore } from '../preferences/appStore';
 import { GlobalConfigModals } from './GlobalConfigModals';
 
 const mockAddress = { url: '' };

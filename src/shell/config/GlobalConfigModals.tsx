@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { logger } from '@/core/logger';
-import { later } from '@/shell/routing/later';
-import { useBackButton } from '@/shell/routing/useBackButton';
+import { later } from '../routing/later';
+import { useBackButton } from '../routing/useBackButton';
 import { useAppConfig } from './useAppConfig';
 
 const MaintenanceScreen = later(() => import('./MaintenanceScreen'), 'MaintenanceScreen');

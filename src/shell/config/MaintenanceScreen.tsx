@@ -4,12 +4,12 @@ import Wrench from 'lucide-react-native/icons/wrench';
 import { useTranslation } from 'react-i18next';
 import { Modal, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { DirectionView } from '@/shell/direction/DirectionView';
-import { AppText } from '@/shell/kit/AppText';
-import { Banner } from '@/shell/kit/Banner';
-import { MainButton } from '@/shell/kit/MainButton';
-import { Colors } from '@/shell/theme/colors';
-import { AlwaysDark } from '@/shell/theme/useIsDark';
+import { DirectionView } from '../direction/DirectionView';
+import { AppText } from '../kit/AppText';
+import { Banner } from '../kit/Banner';
+import { MainButton } from '../kit/MainButton';
+import { Colors } from '../theme/colors';
+import { AlwaysDark } from '../theme/useIsDark';
 
 const { surface, primary } = Colors.noka;
 const BACKGROUND = [surface.container.dark, surface.dark, surface.containerLow.dark] as const;

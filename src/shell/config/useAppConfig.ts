@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { Cancellation } from '@/core/http/exchange';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { useAppStore } from '../preferences/appStore';
 import { NO_DEMANDS, computeFromConfig, type ConfigDemands } from './computeFromConfig';
 import { logConfig } from './configLog';
 import { readRemoteConfig, getMarketingVersionForSemverCompare } from './readRemoteConfig';

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { keyValueFailure, storedItems } from '@/platform/fakes/keyValueStore';
 import { nativeDirection } from '@/platform/fakes/layoutDirection';
 import { reloads } from '@/platform/fakes/updates';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { useAppStore } from '../preferences/appStore';
 import { isRtlLanguage, syncDirectionForLanguage } from './languageDirection';
 import { markJsReload, reloadAppNow, takeJsReloadMark } from './reloadApp';
 import { useContentLocale } from './useAppRtl';

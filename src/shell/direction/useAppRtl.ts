@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import type { ViewStyle } from 'react-native';
-import { useAppStore, type InterfaceLanguage } from '@/shell/preferences/appStore';
+import { useAppStore, type InterfaceLanguage } from '../preferences/appStore';
 import { isRtlLanguage } from './languageDirection';
 
 const RIGHT_TO_LEFT: { direction: 'rtl' } = { direction: 'rtl' };

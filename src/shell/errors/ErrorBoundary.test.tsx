@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { logger } from '@/core/logger';
-import appI18n from '@/shell/i18n/appI18n';
+import appI18n from '../i18n/appI18n';
 import { ErrorBoundary } from './ErrorBoundary';
 
 const log = jest.spyOn(logger, 'error').mockImplementation(() => undefined);

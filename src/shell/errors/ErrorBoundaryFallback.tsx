@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import { AppText } from '@/shell/kit/AppText';
-import { GlassButton } from '@/shell/kit/GlassButton';
+import { AppText } from '../kit/AppText';
+import { GlassButton } from '../kit/GlassButton';
 
 const OUTLINED = { className: 'border border-slate-500', textClassName: 'text-white' };
 

@@ -3,7 +3,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { router, Slot } from 'expo-router';
 import { Text } from 'react-native';
-import appI18n from '@/shell/i18n/appI18n';
+import appI18n from '../i18n/appI18n';
 import { GoBackBoundary } from './GoBackBoundary';
 
 function Review(): never {

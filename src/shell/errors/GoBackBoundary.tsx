@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useGoBack } from '@/shell/routing/useGoBack';
+import { useGoBack } from '../routing/useGoBack';
 import { ErrorBoundary } from './ErrorBoundary';
 
 /** Keeps a failure inside one route's screen, and offers the way back. */

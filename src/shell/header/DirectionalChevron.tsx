@@ -1,6 +1,6 @@
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import { useAppRtl } from '@/shell/direction/useAppRtl';
+import { useAppRtl } from '../direction/useAppRtl';
 
 /** Points to where the reader came from. */
 export const BackChevronIcon = (props: ChevronIconProps) => <DirectionalChevron {...props} pointsToStart />;

@@ -1,6 +1,6 @@
 import Play from 'lucide-react-native/icons/play';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
-import { rtlMirrorStyle, useAppRtl } from '@/shell/direction/useAppRtl';
+import { rtlMirrorStyle, useAppRtl } from '../direction/useAppRtl';
 
 interface DirectionalPlayIconProps {
   size?: number;

@@ -6,8 +6,8 @@ import type { ComponentProps } from 'react';
 import { Text, View } from 'react-native';
 import { customInstance } from '@/core/http/customInstance';
 import { useAuthStore, type SessionUser } from '@/core/session/authStore';
-import appI18n from '@/shell/i18n/appI18n';
-import { useAppStore } from '@/shell/preferences/appStore';
+import appI18n from '../i18n/appI18n';
+import { useAppStore } from '../preferences/appStore';
 import { GlassHeader } from './GlassHeader';
 
 jest.mock('@/core/http/customInstance', () => ({ customInstance: jest.fn() }));

@@ -2,9 +2,9 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { View } from 'react-native';
-import { AppText } from '@/shell/kit/AppText';
-import { Colors } from '@/shell/theme/colors';
-import { nokaPalette } from '@/shell/theme/nokaPalette';
+import { AppText } from '../kit/AppText';
+import { Colors } from '../theme/colors';
+import { nokaPalette } from '../theme/nokaPalette';
 
 interface HeaderAvatarProps {
   /** The picture's full address. Give it as the key too, so that a new address is tried afresh. */

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import Search from 'lucide-react-native/icons/search';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { Colors } from '@/shell/theme/colors';
+import { Colors } from '../theme/colors';
 import { NotificationBellButton, roundButtonLook } from './NotificationBellButton';
 import { useNotificationUnreadCount } from './useNotificationUnreadCount';
 

@@ -1,8 +1,8 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { TabNotificationBadge } from '@/shell/tabs/TabNotificationBadge';
-import { Colors } from '@/shell/theme/colors';
+import { TabNotificationBadge } from '../tabs/TabNotificationBadge';
+import { Colors } from '../theme/colors';
 
 interface NotificationBellButtonProps {
   onPress?: () => void;

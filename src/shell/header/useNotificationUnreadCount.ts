@@ -1,7 +1,7 @@
 import { useGetApiV1MeNotifications } from '@/api/notifications';
 import type { InboxNotification } from '@/api/shapes/notifications';
 import { useAuthStore } from '@/core/session/authStore';
-import { formatNotificationBadgeLabel } from '@/shell/tabs/TabNotificationBadge';
+import { formatNotificationBadgeLabel } from '../tabs/TabNotificationBadge';
 
 /** The inbox reads the same page, so that the bell follows it at once. */
 const FIRST_PAGE = { page: 1, limit: 50 };

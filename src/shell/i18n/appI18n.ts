@@ -1,7 +1,7 @@
 import i18next from 'i18next';
 import { initReactI18next } from 'react-i18next';
 import { setAlertOkText } from '@/platform/alert';
-import { syncDirectionForLanguage } from '@/shell/direction/languageDirection';
+import { syncDirectionForLanguage } from '../direction/languageDirection';
 import en from './en.json';
 import fa from './fa.json';
 

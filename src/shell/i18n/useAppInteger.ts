@@ -1,5 +1,5 @@
 import { formatAppInteger } from '@/core/text/numbers';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { useAppStore } from '../preferences/appStore';
 
 /** Writes numbers for the interface: in Persian with Persian digits. */
 export function useAppInteger(): (value: number) => string {

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentType, ReactNode, Ref } from 'react';
 import { Text } from 'react-native';
 import { pressBackButton } from '@/platform/fakes/backButton';
-import '@/shell/i18n/appI18n';
+import '../i18n/appI18n';
 import { AppBottomSheet } from './AppBottomSheet';
 
 const mockClose = jest.fn();

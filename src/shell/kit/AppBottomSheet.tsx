@@ -8,7 +8,7 @@ import {
 import { useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { onWheelDown } from '@/platform/wheel';
-import { DirectionView } from '@/shell/direction/DirectionView';
+import { DirectionView } from '../direction/DirectionView';
 import { BackButtonHold, SheetTitle, useSheetLook } from './sheetParts';
 import { useWebSheetMargin } from './webPanel';
 

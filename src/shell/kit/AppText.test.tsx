@@ -1,8 +1,8 @@
 import { render, screen } from '@testing-library/react-native';
 import { StyleSheet, type TextProps } from 'react-native';
 import { faContentText } from '@/core/text/textStyles';
-import { DirectionView } from '@/shell/direction/DirectionView';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { DirectionView } from '../direction/DirectionView';
+import { useAppStore } from '../preferences/appStore';
 import { AppText } from './AppText';
 import { placeText as placeInBrowser } from './textPlacement.web';
 

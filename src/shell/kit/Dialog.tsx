@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, Modal, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { DirectionView } from '@/shell/direction/DirectionView';
-import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
-import { useIsDark } from '@/shell/theme/useIsDark';
+import { DirectionView } from '../direction/DirectionView';
+import { resolvePlayerChrome } from '../theme/playerChrome';
+import { useIsDark } from '../theme/useIsDark';
 
 interface DialogProps {
   visible: boolean;

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { useColors } from '@/shell/theme/useColors';
+import { useColors } from '../theme/useColors';
 import type { KitIcon } from './icon';
 
 const TONES = {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ActivityIndicator, Animated, Pressable, type StyleProp, type ViewStyle } from 'react-native';
-import { Colors } from '@/shell/theme/colors';
+import { Colors } from '../theme/colors';
 import { AppText } from './AppText';
 import type { KitIcon } from './icon';
 

@@ -1,9 +1,9 @@
 import { useId, useState, type ComponentPropsWithRef, type ReactNode } from 'react';
 import { TextInput, View } from 'react-native';
 import { scriptUiTextStyle } from '@/core/text/textStyles';
-import { useTreeRtl } from '@/shell/direction/DirectionView';
-import { APP_FONT_LATIN, APP_FONT_PERSIAN } from '@/shell/theme/appFonts';
-import { useColors } from '@/shell/theme/useColors';
+import { useTreeRtl } from '../direction/DirectionView';
+import { APP_FONT_LATIN, APP_FONT_PERSIAN } from '../theme/appFonts';
+import { useColors } from '../theme/useColors';
 import { AppText } from './AppText';
 
 interface GlassInputProps {

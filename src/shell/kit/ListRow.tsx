@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
-import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
-import { useColors } from '@/shell/theme/useColors';
+import { ForwardChevronIcon } from '../header/DirectionalChevron';
+import { useColors } from '../theme/useColors';
 import { AppText } from './AppText';
 import { SwitchMark } from './Toggle';
 

@@ -1,4 +1,4 @@
-import { useColors } from '@/shell/theme/useColors';
+import { useColors } from '../theme/useColors';
 import { GlassButton, type GlassButtonProps } from './GlassButton';
 
 const LOOKS = {

@@ -2,7 +2,7 @@ import CloudAlert from 'lucide-react-native/icons/cloud-alert';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, View } from 'react-native';
-import { useColors } from '@/shell/theme/useColors';
+import { useColors } from '../theme/useColors';
 import { AppText } from './AppText';
 import { Emblem } from './Emblem';
 import type { KitIcon } from './icon';

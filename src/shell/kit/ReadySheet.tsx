@@ -7,7 +7,7 @@ import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 're
 import { View } from 'react-native';
 import { useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { DirectionView } from '@/shell/direction/DirectionView';
+import { DirectionView } from '../direction/DirectionView';
 import { BackButtonHold, SheetTitle, useSheetLook } from './sheetParts';
 
 interface ReadySheetProps {

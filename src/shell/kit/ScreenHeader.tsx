@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import { BackChevronIcon } from '@/shell/header/DirectionalChevron';
-import { useGoBack } from '@/shell/routing/useGoBack';
-import { useColors } from '@/shell/theme/useColors';
+import { BackChevronIcon } from '../header/DirectionalChevron';
+import { useGoBack } from '../routing/useGoBack';
+import { useColors } from '../theme/useColors';
 import { AppText } from './AppText';
 import { IconButton } from './IconButton';
 

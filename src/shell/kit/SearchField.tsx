@@ -5,9 +5,9 @@ import { useTranslation } from 'react-i18next';
 import { TextInput, View } from 'react-native';
 import { isPersianScript } from '@/core/text/script';
 import { scriptUiTextStyle } from '@/core/text/textStyles';
-import { useAppRtl } from '@/shell/direction/useAppRtl';
-import { appFontFamily } from '@/shell/theme/appFonts';
-import { useColors } from '@/shell/theme/useColors';
+import { useAppRtl } from '../direction/useAppRtl';
+import { appFontFamily } from '../theme/appFonts';
+import { useColors } from '../theme/useColors';
 import { IconButton } from './IconButton';
 
 interface SearchFieldProps {

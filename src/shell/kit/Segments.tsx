@@ -1,5 +1,5 @@
 import { Pressable, View } from 'react-native';
-import { useColors } from '@/shell/theme/useColors';
+import { useColors } from '../theme/useColors';
 import { AppText } from './AppText';
 import type { KitIcon } from './icon';
 

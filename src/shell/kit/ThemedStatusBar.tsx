@@ -1,5 +1,5 @@
 import { StatusBar } from 'expo-status-bar';
-import { useIsDark } from '@/shell/theme/useIsDark';
+import { useIsDark } from '../theme/useIsDark';
 
 export function ThemedStatusBar() {
   return <StatusBar style={useIsDark() ? 'light' : 'dark'} />;

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { Pressable } from 'react-native';
 import Animated, { interpolateColor, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { useTreeRtl } from '@/shell/direction/DirectionView';
-import { useColors } from '@/shell/theme/useColors';
-import { useIsDark } from '@/shell/theme/useIsDark';
+import { useTreeRtl } from '../direction/DirectionView';
+import { useColors } from '../theme/useColors';
+import { useIsDark } from '../theme/useIsDark';
 
 interface ToggleProps {
   /** What it switches, for screen readers. */

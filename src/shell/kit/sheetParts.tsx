@@ -9,8 +9,8 @@ import { createContext, use, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Easing } from 'react-native-reanimated';
-import { useBackButton } from '@/shell/routing/useBackButton';
-import { useColors } from '@/shell/theme/useColors';
+import { useBackButton } from '../routing/useBackButton';
+import { useColors } from '../theme/useColors';
 import { AppText } from './AppText';
 
 // What all bottom sheets have in common.

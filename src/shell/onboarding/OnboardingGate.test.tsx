@@ -4,8 +4,8 @@ import { act } from '@testing-library/react-native';
 import { router, Stack } from 'expo-router';
 import { Text } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
-import { useOnboardingCoachStore } from '@/shell/coach/coachStore';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { useOnboardingCoachStore } from '../coach/coachStore';
+import { useAppStore } from '../preferences/appStore';
 import { OnboardingGate } from './OnboardingGate';
 import { useOnboardingStore } from './onboardingStore';
 

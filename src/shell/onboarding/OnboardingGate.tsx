@@ -1,8 +1,8 @@
 import { useRouter, useSegments } from 'expo-router';
 import { useEffect } from 'react';
 import { useAuthStore } from '@/core/session/authStore';
-import { useIsLearnTourActive } from '@/shell/coach/coachStore';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { useIsLearnTourActive } from '../coach/coachStore';
+import { useAppStore } from '../preferences/appStore';
 import { useOnboardingStore, shouldEnterOnboarding } from './onboardingStore';
 
 /** Sends a signed-out user who has not finished the first run to it, wherever they are. */

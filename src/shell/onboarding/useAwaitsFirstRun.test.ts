@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { useAuthStore } from '@/core/session/authStore';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { useAppStore } from '../preferences/appStore';
 import { useOnboardingStore } from './onboardingStore';
 import { useAwaitsFirstRun } from './useAwaitsFirstRun';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useAuthStore } from '@/core/session/authStore';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { useAppStore } from '../preferences/appStore';
 import { useOnboardingStore, shouldEnterOnboarding } from './onboardingStore';
 
 /** Without an answer by then, the app opens as for everybody else. */

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Uniwind } from 'uniwind';
-import appI18n from '@/shell/i18n/appI18n';
-import { useAppStore } from '@/shell/preferences/appStore';
+import appI18n from '../i18n/appI18n';
+import { useAppStore } from './appStore';
 
 /** Puts the stored language and theme into effect, at start and whenever the learner changes them. */
 export function useAppliedPreferences(): void {

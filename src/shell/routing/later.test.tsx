@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { logger } from '@/core/logger';
-import '@/shell/i18n/appI18n';
+import '../i18n/appI18n';
 import { later } from './later';
 
 const Greeting = ({ name }: { name: string }) => <Text>Hello {name}</Text>;

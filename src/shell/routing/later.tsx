@@ -1,6 +1,6 @@
 import { useEffect, useState, type ComponentType } from 'react';
 import { logger } from '@/core/logger';
-import { Notice } from '@/shell/kit/Notice';
+import { Notice } from '../kit/Notice';
 
 /** What `import()` gives: a module that is at hand already stands beside the promise. */
 type Loading<Module> = Promise<Module> & { _result?: Module | Promise<Module> };

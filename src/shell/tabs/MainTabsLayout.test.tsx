@@ -8,8 +8,8 @@ import { useEffect } from 'react';
 import { Text } from 'react-native';
 import { customInstance } from '@/core/http/customInstance';
 import { useAuthStore } from '@/core/session/authStore';
-import appI18n from '@/shell/i18n/appI18n';
-import { useAppStore } from '@/shell/preferences/appStore';
+import appI18n from '../i18n/appI18n';
+import { useAppStore } from '../preferences/appStore';
 import { MainTabsLayout } from './MainTabsLayout';
 
 jest.mock('@/core/http/customInstance', () => ({ customInstance: jest.fn() }));

@@ -1,9 +1,9 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { useTranslation } from 'react-i18next';
-import { useAppRtl } from '@/shell/direction/useAppRtl';
-import { PwaInstallPrompt } from '@/shell/kit/installPrompt';
-import { Colors } from '@/shell/theme/colors';
-import { useIsDark } from '@/shell/theme/useIsDark';
+import { useAppRtl } from '../direction/useAppRtl';
+import { PwaInstallPrompt } from '../kit/installPrompt';
+import { Colors } from '../theme/colors';
+import { useIsDark } from '../theme/useIsDark';
 import { GlassBottomTabs } from './GlassBottomTabs';
 
 /** The learner's home base: four tabs under one floating bar. */

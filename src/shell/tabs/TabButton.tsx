@@ -8,7 +8,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
-import { AppText } from '@/shell/kit/AppText';
+import { AppText } from '../kit/AppText';
 import { TabIcons, type TabIconsProps } from './TabIcons';
 
 const FOCUS_TIMING = { duration: 240, easing: Easing.out(Easing.cubic) };

@@ -1,8 +1,8 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { View } from 'react-native';
-import { Colors } from '@/shell/theme/colors';
-import { TabNotificationBadge } from './TabNotificationBadge';
+import { Colors } from '../theme/colors';
 import type { TabMeta } from './tabMeta';
+import { TabNotificationBadge } from './TabNotificationBadge';
 
 const ICON_SIZE = 20;
 

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { AppText } from '@/shell/kit/AppText';
+import { AppText } from '../kit/AppText';
 
 /** The red count at the top end corner of an icon. */
 export function TabNotificationBadge({ label }: { label: string }) {

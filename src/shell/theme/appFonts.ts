@@ -1,4 +1,4 @@
-import { useAppStore } from '@/shell/preferences/appStore';
+import { useAppStore } from '../preferences/appStore';
 
 export const APP_FONT_LATIN = 'Inter_400Regular';
 export const APP_FONT_PERSIAN = 'Vazir_400Regular';

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { useAppStore } from '../preferences/appStore';
 
 const common = {
   gold: '#c9a962',

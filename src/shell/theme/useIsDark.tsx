@@ -1,6 +1,6 @@
 import { use, createContext, type ReactNode } from 'react';
 import { ScopedTheme } from 'uniwind';
-import { useAppStore } from '@/shell/preferences/appStore';
+import { useAppStore } from '../preferences/appStore';
 
 /** Whether the interface is drawn dark at this place. */
 export function useIsDark(): boolean {

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { writeClipboard } from '@/platform/clipboard';
-import { AppText } from '@/shell/kit/AppText';
-import { Card } from '@/shell/kit/Card';
-import { MainButton } from '@/shell/kit/MainButton';
+import { AppText } from '../kit/AppText';
+import { Card } from '../kit/Card';
+import { MainButton } from '../kit/MainButton';
 import { otaDebugRows } from './otaDebugRows';
 
 const COPIED_MS = 1_500;

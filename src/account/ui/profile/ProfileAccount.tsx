@@ -2,7 +2,6 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { useAuthSessionQuery } from '@/account/data/authSessionQuery';
 import { useGetApiV1AiUsage } from '@/api/ai';
 import { toObjectStorageUrl } from '@/core/objectStorage';
 import { useAuthStore } from '@/core/session/authStore';
@@ -14,6 +13,7 @@ import { Skeleton } from '@/shell/kit/Skeleton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { useNokWidgetInstalled, useNokWidgetPin } from '@/widget/data/nokWidget';
+import { useAuthSessionQuery } from '../../data/authSessionQuery';
 
 /** Picture, name and address of the learner. */
 export function ProfileAccount() {

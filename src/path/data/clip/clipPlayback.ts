@@ -1,9 +1,9 @@
-import type { PathClipCue, PathClipWindow } from '@/path/model/pathClip';
 import { Listeners } from '@/platform/listeners';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { createStreamGenerations } from '@/player/data/playback/streamGenerations';
 import { park, scheduleAfterSeekSettles, waitForPlaybackReady } from '@/player/data/playback/waits';
 import { cachedHlsSource } from '@/player/data/videoCache';
+import type { PathClipCue, PathClipWindow } from '../../model/pathClip';
 
 const POLL_MS = 80;
 const LOOP_PAUSE_MS = 600;

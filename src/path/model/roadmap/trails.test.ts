@@ -1,5 +1,5 @@
 import type { ChallengeDay } from '@/api/shapes/paths';
-import { buildDayScenario } from '@/path/model/preview/dayScenarios';
+import { buildDayScenario } from '../preview/dayScenarios';
 import { buildCurve, captionBox, layoutDayTrail, nokSide } from './dayTrail';
 import { captionPlace, computeLayout, type PathTrailItem } from './nodeTrail';
 

@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import type { PathCatalogEntry } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { formatAppInteger } from '@/core/text/numbers';
-import { genreLabel } from '@/path/model/missionLabels';
-import { PathPoster } from '@/path/ui/kit/PathPoster';
-import { PathPressable } from '@/path/ui/kit/PathPressable';
-import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { genreLabel } from '../../model/missionLabels';
+import { PathPoster } from '../kit/PathPoster';
+import { PathPressable } from '../kit/PathPressable';
+import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 
 interface PathCatalogCardProps {
   card: PathCatalogEntry;

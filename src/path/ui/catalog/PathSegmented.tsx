@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { PathSpringButton } from '@/path/ui/kit/PathSpringButton';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { PathSpringButton } from '../kit/PathSpringButton';
 
 interface PathSegmentedProps<Value extends string> {
   options: readonly { value: Value; label: string }[];

@@ -13,13 +13,13 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { ClipPlayback, type ClipSetup, type PathClipPlayOptions } from '@/path/data/clip/clipPlayback';
-import { resolvePathClipCues, type PathClipCue, type PathClipMode, type PathClipWindow } from '@/path/model/pathClip';
 import { useVideoPlayer, VideoView } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { haptics } from '@/shell/kit/haptics';
 import { LastDrag } from '@/shell/kit/lastDrag';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { ClipPlayback, type ClipSetup, type PathClipPlayOptions } from '../../data/clip/clipPlayback';
+import { resolvePathClipCues, type PathClipCue, type PathClipMode, type PathClipWindow } from '../../model/pathClip';
 import { ClipPlayButton, useClipButtonMotion } from './ClipPlayButton';
 import { PathCaptionStage } from './PathCaptionStage';
 

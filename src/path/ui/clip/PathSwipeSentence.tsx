@@ -4,12 +4,12 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { phraseBetween, tokenize, type SwipeWordToken } from '@/path/model/swipeTokens';
 import { AppText } from '@/shell/kit/AppText';
 import { LastDrag } from '@/shell/kit/lastDrag';
 import { findWordIndexAtPoint } from '@/subtitles/model/tokenRects';
 import { SUBTITLE_TOKEN_HIT_SLOP } from '@/subtitles/ui/SubtitleGestureToken';
 import { useTokenRects } from '@/subtitles/ui/useTokenRects';
+import { phraseBetween, tokenize, type SwipeWordToken } from '../../model/swipeTokens';
 
 const NONE = -1;
 const MAGNETIC_RADIUS_PX = 60;

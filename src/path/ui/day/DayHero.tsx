@@ -8,15 +8,15 @@ import { pickLocalized } from '@/core/text/localizedText';
 import { formatAppInteger } from '@/core/text/numbers';
 import { scriptUiTextStyle } from '@/core/text/textStyles';
 import { pickNokLine } from '@/mascot/data/pickNokLine';
-import { usePathsHome } from '@/path/data/usePathsHome';
-import { playableItems } from '@/path/model/dayRules';
-import { firstNameOf } from '@/path/model/firstNameOf';
-import { streakFireState } from '@/path/model/streak';
-import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
-import { StreakFire } from '@/path/ui/StreakFire';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { pathPosterKey, usePathTheme } from '@/shell/theme/pathTheme';
+import { usePathsHome } from '../../data/usePathsHome';
+import { playableItems } from '../../model/dayRules';
+import { firstNameOf } from '../../model/firstNameOf';
+import { streakFireState } from '../../model/streak';
+import { GrammarNokAvatar } from '../kit/GrammarNokAvatar';
+import { StreakFire } from '../StreakFire';
 
 interface DayHeroProps {
   day: ChallengeDay;

@@ -7,13 +7,13 @@ import { StyleSheet, View } from 'react-native';
 import type { ChallengeDayItem } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { scriptUiTextStyle } from '@/core/text/textStyles';
-import { grammarTitle, isClipItem } from '@/path/model/dayRules';
-import { missionDurationLabel } from '@/path/model/missionLabels';
-import { PathPoster } from '@/path/ui/kit/PathPoster';
-import { PathPressable } from '@/path/ui/kit/PathPressable';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { grammarTitle, isClipItem } from '../../model/dayRules';
+import { missionDurationLabel } from '../../model/missionLabels';
+import { PathPoster } from '../kit/PathPoster';
+import { PathPressable } from '../kit/PathPressable';
 
 interface DayStepRowProps {
   item: ChallengeDayItem;

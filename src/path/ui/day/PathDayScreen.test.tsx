@@ -5,7 +5,6 @@ import type { Data } from '@/api/operations';
 import type { MissionAttempt } from '@/api/shapes/missions';
 import type { PathsHome } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
-import { usePathMissionStore } from '@/path/data/pathMissionStore';
 import { alerts } from '@/platform/fakes/alert';
 import { setNetworkState } from '@/platform/fakes/networkState';
 import appI18n from '@/shell/i18n/appI18n';
@@ -13,6 +12,7 @@ import en from '@/shell/i18n/en.json';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { learners } from '../../../../backend/seed/learners';
 import { TestBackend } from '../../../../backend/testing';
+import { usePathMissionStore } from '../../data/pathMissionStore';
 import { PathDayScreen } from './PathDayScreen';
 
 const mockRouter = { back: jest.fn(), canGoBack: () => true, push: jest.fn() };

@@ -1,9 +1,9 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { PATH_CATALOG_HREF } from '@/path/model/pathHrefs';
-import { PathPressable } from '@/path/ui/kit/PathPressable';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { PATH_CATALOG_HREF } from '../../model/pathHrefs';
+import { PathPressable } from '../kit/PathPressable';
 
 /** The way to all challenges, below what the learner has. */
 export function CatalogLink() {

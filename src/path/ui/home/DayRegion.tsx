@@ -3,16 +3,16 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { ChallengeDay, ChallengeDayItem, ChallengeSummary } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
-import { hasConnection, mapPathErrorToKey } from '@/path/data/pathErrors';
-import { usePathMissionStore } from '@/path/data/pathMissionStore';
-import { useChallengeDetail, useEnrollPath } from '@/path/data/pathQueries';
-import { useOpenDayItem } from '@/path/data/useOpenDayItem';
-import { usePathsHome } from '@/path/data/usePathsHome';
-import { isClipItem, nextOpenItem, playableItems } from '@/path/model/dayRules';
-import { pathRoadmapHref } from '@/path/model/pathHrefs';
-import { PathTrackSheet } from '@/path/ui/PathTrackSheet';
 import { showAlert } from '@/platform/alert';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { hasConnection, mapPathErrorToKey } from '../../data/pathErrors';
+import { usePathMissionStore } from '../../data/pathMissionStore';
+import { useChallengeDetail, useEnrollPath } from '../../data/pathQueries';
+import { useOpenDayItem } from '../../data/useOpenDayItem';
+import { usePathsHome } from '../../data/usePathsHome';
+import { isClipItem, nextOpenItem, playableItems } from '../../model/dayRules';
+import { pathRoadmapHref } from '../../model/pathHrefs';
+import { PathTrackSheet } from '../PathTrackSheet';
 import { TodayDayCard } from './TodayDayCard';
 
 interface DayRegionProps {

@@ -5,12 +5,12 @@ import Play from 'lucide-react-native/icons/play';
 import Repeat from 'lucide-react-native/icons/repeat';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { PathGlass } from '@/path/ui/kit/PathGlass';
-import { PathPoster } from '@/path/ui/kit/PathPoster';
-import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { PathGlass } from '../kit/PathGlass';
+import { PathPoster } from '../kit/PathPoster';
+import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 
 interface MissionTodayCardProps {
   title: string;

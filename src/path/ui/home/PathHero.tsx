@@ -5,14 +5,14 @@ import { useAuthStore } from '@/core/session/authStore';
 import { useNokLevel } from '@/mascot/data/useNokLevel';
 import { useNokActive } from '@/mascot/ui/useNokActive';
 import { useNokLevelUpMoment } from '@/mascot/ui/useNokLevelUpMoment';
-import { useYesterdayGrammar } from '@/path/data/pathQueries';
-import { firstNameOf } from '@/path/model/firstNameOf';
-import { PATH_XP_HREF } from '@/path/model/pathHrefs';
-import type { PathTodayState } from '@/path/model/pathToday';
-import { streakFireState } from '@/path/model/streak';
-import { NokHeroStage, type NokHeroStageHandle } from '@/path/ui/nok/NokHeroStage';
-import { useHeroNok } from '@/path/ui/nok/useHeroNok';
-import { useNokRelationship } from '@/path/ui/nok/useNokRelationship';
+import { useYesterdayGrammar } from '../../data/pathQueries';
+import { firstNameOf } from '../../model/firstNameOf';
+import { PATH_XP_HREF } from '../../model/pathHrefs';
+import type { PathTodayState } from '../../model/pathToday';
+import { streakFireState } from '../../model/streak';
+import { NokHeroStage, type NokHeroStageHandle } from '../nok/NokHeroStage';
+import { useHeroNok } from '../nok/useHeroNok';
+import { useNokRelationship } from '../nok/useNokRelationship';
 import { PathHeroCard } from './PathHeroCard';
 
 interface PathHeroProps {

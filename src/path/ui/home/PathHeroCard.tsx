@@ -5,12 +5,12 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { formatAppInteger } from '@/core/text/numbers';
-import type { FlameState } from '@/path/model/streak';
-import { PathPressable } from '@/path/ui/kit/PathPressable';
-import { StreakFire } from '@/path/ui/StreakFire';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useIsDark } from '@/shell/theme/useIsDark';
+import type { FlameState } from '../../model/streak';
+import { PathPressable } from '../kit/PathPressable';
+import { StreakFire } from '../StreakFire';
 
 /** The card is dark in both themes, and its texts with it. */
 const HERO_TEXT = { primary: '#FFFFFF', secondary: '#9FB0C8', xp: '#F4E6C4', xpIcon: '#D8B46C' };

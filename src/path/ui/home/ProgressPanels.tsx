@@ -3,16 +3,16 @@ import { StyleSheet, View } from 'react-native';
 import type { ChallengeSummary, PathStreak } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { formatAppInteger } from '@/core/text/numbers';
-import { genreLabel } from '@/path/model/missionLabels';
-import type { missionTrail } from '@/path/model/pathToday';
-import { PathGlass } from '@/path/ui/kit/PathGlass';
-import { PathPoster } from '@/path/ui/kit/PathPoster';
-import { PathPressable } from '@/path/ui/kit/PathPressable';
-import { PathWeekStrip } from '@/path/ui/PathWeekStrip';
 import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { genreLabel } from '../../model/missionLabels';
+import type { missionTrail } from '../../model/pathToday';
+import { PathGlass } from '../kit/PathGlass';
+import { PathPoster } from '../kit/PathPoster';
+import { PathPressable } from '../kit/PathPressable';
+import { PathWeekStrip } from '../PathWeekStrip';
 import { Sparkline } from './Sparkline';
 
 /** This week's days in a row, and how many are left to the learner's record. */

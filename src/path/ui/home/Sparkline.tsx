@@ -1,6 +1,6 @@
 import Svg, { Circle, Path } from 'react-native-svg';
-import { sparklinePoints } from '@/path/model/sparkline';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
+import { sparklinePoints } from '../../model/sparkline';
 
 interface SparklineProps {
   /** From 0 to 100; the last six are drawn. */

@@ -7,16 +7,16 @@ import { StyleSheet, View } from 'react-native';
 import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { enUiText, faUiText } from '@/core/text/textStyles';
-import { dayNumber } from '@/path/model/dayNumber';
-import { dayProgress, grammarTitle, isClipItem, playableItems } from '@/path/model/dayRules';
-import { missionDurationLabel } from '@/path/model/missionLabels';
-import { PathPressable } from '@/path/ui/kit/PathPressable';
-import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { dayNumber } from '../../model/dayNumber';
+import { dayProgress, grammarTitle, isClipItem, playableItems } from '../../model/dayRules';
+import { missionDurationLabel } from '../../model/missionLabels';
+import { PathPressable } from '../kit/PathPressable';
+import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 
 interface TodayDayCardProps {
   day: ChallengeDay;

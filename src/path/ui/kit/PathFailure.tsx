@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { mapPathErrorToKey } from '@/path/data/pathErrors';
-import { pathBack } from '@/path/model/pathHrefs';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { mapPathErrorToKey } from '../../data/pathErrors';
+import { pathBack } from '../../model/pathHrefs';
 import { PathPrimaryButton } from './PathPrimaryButton';
 
 interface PathFailureProps {

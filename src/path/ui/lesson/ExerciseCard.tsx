@@ -5,12 +5,12 @@ import type { PathGrammarExercise } from '@/api/shapes/paths';
 import { formatAppInteger } from '@/core/text/numbers';
 import { enContentText } from '@/core/text/textStyles';
 import type { NokHandle } from '@/mascot/model/nokMood';
-import { correctOption, isCorrectAnswer } from '@/path/model/dayRules';
-import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
-import { answerLetter, PathAnswerOption, type AnswerState } from '@/path/ui/kit/PathAnswerOption';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { correctOption, isCorrectAnswer } from '../../model/dayRules';
+import { GrammarNokAvatar } from '../kit/GrammarNokAvatar';
+import { answerLetter, PathAnswerOption, type AnswerState } from '../kit/PathAnswerOption';
 import { Line } from './LessonBody';
 
 interface ExerciseCardProps {

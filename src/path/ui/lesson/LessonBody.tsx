@@ -7,12 +7,12 @@ import type { PathGrammarClipLine, PathGrammarLesson } from '@/api/shapes/paths'
 import { enContentText, scriptContentTextStyle } from '@/core/text/textStyles';
 import { HighlightedEnglishText } from '@/grammar/ui/HighlightedEnglishText';
 import { pickNokLine } from '@/mascot/data/pickNokLine';
-import { grammarTitle } from '@/path/model/dayRules';
-import { PathClipPlayer } from '@/path/ui/clip/PathClipPlayer';
-import { NokaTalk } from '@/path/ui/kit/NokaTalk';
 import { useVideoDetails } from '@/player/data/videoDetails';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { grammarTitle } from '../../model/dayRules';
+import { PathClipPlayer } from '../clip/PathClipPlayer';
+import { NokaTalk } from '../kit/NokaTalk';
 
 /** The rule, how it is built, where it goes wrong, and the line of the learner's clip that has it. */
 export function LessonBody({ lesson, name }: { lesson: PathGrammarLesson; name: string | null }) {

@@ -3,12 +3,12 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { ChallengeDay, PathGrammarExercise, PathsHome } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
-import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
-import { readGrammarProgress } from '@/path/data/grammarProgress';
 import appI18n from '@/shell/i18n/appI18n';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { learners } from '../../../../backend/seed/learners';
 import { TestBackend } from '../../../../backend/testing';
+import { flushGrammarQueue } from '../../data/grammarCompletionQueue';
+import { readGrammarProgress } from '../../data/grammarProgress';
 import { PathGrammarLessonScreen } from './PathGrammarLessonScreen';
 
 const mockRouter = {

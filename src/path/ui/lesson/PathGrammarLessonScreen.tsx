@@ -6,18 +6,18 @@ import type { PathGrammarLesson } from '@/api/shapes/paths';
 import { PATH_TEST_TOOLS } from '@/core/buildSettings';
 import { singleParam } from '@/core/routeParams';
 import { useAuthStore } from '@/core/session/authStore';
-import { readGrammarProgress, type PathGrammarProgress } from '@/path/data/grammarProgress';
-import { mapPathErrorToKey } from '@/path/data/pathErrors';
-import { useChallengeDay } from '@/path/data/pathQueries';
-import { parseDayIndex } from '@/path/model/dayNumber';
-import { isGrammarItem } from '@/path/model/dayRules';
-import { firstNameOf } from '@/path/model/firstNameOf';
-import { pathBack } from '@/path/model/pathHrefs';
-import { GRAMMAR_FIXTURES } from '@/path/model/preview/sampleLessons';
-import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
-import { PathScreenHeader } from '@/path/ui/kit/PathScreenHeader';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { readGrammarProgress, type PathGrammarProgress } from '../../data/grammarProgress';
+import { mapPathErrorToKey } from '../../data/pathErrors';
+import { useChallengeDay } from '../../data/pathQueries';
+import { parseDayIndex } from '../../model/dayNumber';
+import { isGrammarItem } from '../../model/dayRules';
+import { firstNameOf } from '../../model/firstNameOf';
+import { pathBack } from '../../model/pathHrefs';
+import { GRAMMAR_FIXTURES } from '../../model/preview/sampleLessons';
+import { PathPrimaryButton } from '../kit/PathPrimaryButton';
+import { PathScreenHeader } from '../kit/PathScreenHeader';
 import { LessonFlow } from './LessonFlow';
 
 /** The grammar step of a day: a short lesson, its exercises and the result. */

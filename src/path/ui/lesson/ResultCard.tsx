@@ -5,13 +5,13 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import type { DayItemCompletion, PathGrammarExercise } from '@/api/shapes/paths';
 import { enContentText } from '@/core/text/textStyles';
-import { useStepsClosedToday } from '@/path/data/stepsTodayStore';
-import type { LessonOutcome } from '@/path/data/useLessonSubmission';
-import { dayNumber } from '@/path/model/dayNumber';
-import { correctOption, isCorrectAnswer } from '@/path/model/dayRules';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { useStepsClosedToday } from '../../data/stepsTodayStore';
+import type { LessonOutcome } from '../../data/useLessonSubmission';
+import { dayNumber } from '../../model/dayNumber';
+import { correctOption, isCorrectAnswer } from '../../model/dayRules';
 import { Panel } from './LessonBody';
 
 interface ResultCardProps {

@@ -1,12 +1,12 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { faContentText } from '@/core/text/textStyles';
-import { PathGlass } from '@/path/ui/kit/PathGlass';
-import { PathNote } from '@/path/ui/kit/PathNote';
-import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { PathGlass } from '../kit/PathGlass';
+import { PathNote } from '../kit/PathNote';
+import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { MissionPage } from './MissionPage';
 import type { MissionRun } from './useMission';
 

@@ -4,12 +4,12 @@ import Timer from 'lucide-react-native/icons/timer';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatAppInteger } from '@/core/text/numbers';
-import { missionDurationLabel } from '@/path/model/missionLabels';
-import { PathNote } from '@/path/ui/kit/PathNote';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { missionDurationLabel } from '../../model/missionLabels';
+import { PathNote } from '../kit/PathNote';
 
 interface MissionListenBriefProps {
   durationMs: number | null;

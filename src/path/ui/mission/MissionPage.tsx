@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { missionPhase } from '@/path/model/missionFlow';
 import { Scrim } from '@/platform/scrim';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { missionPhase } from '../../model/missionFlow';
 import { PathMissionStepper } from './PathMissionStepper';
 import type { MissionRun } from './useMission';
 

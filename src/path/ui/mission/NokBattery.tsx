@@ -2,9 +2,9 @@ import { useEffect, type ComponentProps } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { GrammarNokAvatar } from '../kit/GrammarNokAvatar';
 
 /** Nok's head over his battery. */
 export const ChargedNok = (nok: ComponentProps<typeof GrammarNokAvatar> & { charge: number }) => (

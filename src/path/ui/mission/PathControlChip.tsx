@@ -1,8 +1,8 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
-import { PathSpringButton } from '@/path/ui/kit/PathSpringButton';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { PathSpringButton } from '../kit/PathSpringButton';
 
 interface PathControlChipProps {
   label: string;

@@ -5,11 +5,11 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { faContentText } from '@/core/text/textStyles';
 import type { NokHandle } from '@/mascot/model/nokMood';
-import { hintBeat, type HintKind } from '@/path/model/missionFlow';
-import { pickMissionLine } from '@/path/model/missionLines';
-import { canAffordHint } from '@/path/model/missionRules';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { hintBeat, type HintKind } from '../../model/missionFlow';
+import { pickMissionLine } from '../../model/missionLines';
+import { canAffordHint } from '../../model/missionRules';
 import { ChargedNok } from './NokBattery';
 import { PathControlChip } from './PathControlChip';
 

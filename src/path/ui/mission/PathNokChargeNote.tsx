@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { faContentText } from '@/core/text/textStyles';
 import type { NokHandle } from '@/mascot/model/nokMood';
-import { pickMissionLine } from '@/path/model/missionLines';
-import { MISSION_CHARGE_FULL } from '@/path/model/missionRules';
-import { PathNoteCard } from '@/path/ui/kit/PathNote';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { pickMissionLine } from '../../model/missionLines';
+import { MISSION_CHARGE_FULL } from '../../model/missionRules';
+import { PathNoteCard } from '../kit/PathNote';
 import { ChargedNok } from './NokBattery';
 
 /** What a practice gave Nok; `key` tells one gain from the next. */

@@ -2,9 +2,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { MissionQuestion } from '@/api/shapes/missions';
 import { scriptContentTextStyle } from '@/core/text/textStyles';
-import { answerLetter, PathAnswerOption } from '@/path/ui/kit/PathAnswerOption';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
+import { answerLetter, PathAnswerOption } from '../kit/PathAnswerOption';
 
 interface QuestionCardProps {
   question: MissionQuestion;

@@ -1,10 +1,10 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { correctOf } from '@/path/model/missionRules';
-import { PathGlass } from '@/path/ui/kit/PathGlass';
 import { useAppInteger, useAppPercent } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import type { correctOf } from '../../model/missionRules';
+import { PathGlass } from '../kit/PathGlass';
 
 type Counts = ReturnType<typeof correctOf>;
 

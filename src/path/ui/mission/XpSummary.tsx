@@ -2,13 +2,13 @@ import Zap from 'lucide-react-native/icons/zap';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { MissionCompletion } from '@/api/shapes/missions';
-import { usePathMissionStore } from '@/path/data/pathMissionStore';
-import { useStepsClosedToday } from '@/path/data/stepsTodayStore';
-import { dayNumber } from '@/path/model/dayNumber';
-import { PathGlass } from '@/path/ui/kit/PathGlass';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { usePathMissionStore } from '../../data/pathMissionStore';
+import { useStepsClosedToday } from '../../data/stepsTodayStore';
+import { dayNumber } from '../../model/dayNumber';
+import { PathGlass } from '../kit/PathGlass';
 
 interface XpSummaryProps {
   completion: MissionCompletion;

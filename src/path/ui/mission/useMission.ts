@@ -2,24 +2,18 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
-import { requestAttemptHint } from '@/path/data/attemptRequests';
-import {
-  bootAttempt,
-  submitPre,
-  submitComplete,
-  type AnswersSent,
-  type PathErrorKey,
-} from '@/path/data/missionAttempt';
-import { pathAnalytics } from '@/path/data/pathAnalytics';
-import { isNetworkError, mapPathErrorToKey } from '@/path/data/pathErrors';
-import { missionLoaded, usePathMissionStore } from '@/path/data/pathMissionStore';
-import { withAnswer, type HintKind, type MissionPlace } from '@/path/model/missionFlow';
-import { canAffordHint } from '@/path/model/missionRules';
-import { pathBack } from '@/path/model/pathHrefs';
-import type { PathClipPlayerHandle } from '@/path/ui/clip/PathClipPlayer';
-import type { PathToastHandle } from '@/path/ui/kit/PathToastHost';
 import { showAlert } from '@/platform/alert';
 import { haptics } from '@/shell/kit/haptics';
+import { requestAttemptHint } from '../../data/attemptRequests';
+import { bootAttempt, submitPre, submitComplete, type AnswersSent, type PathErrorKey } from '../../data/missionAttempt';
+import { pathAnalytics } from '../../data/pathAnalytics';
+import { isNetworkError, mapPathErrorToKey } from '../../data/pathErrors';
+import { missionLoaded, usePathMissionStore } from '../../data/pathMissionStore';
+import { withAnswer, type HintKind, type MissionPlace } from '../../model/missionFlow';
+import { canAffordHint } from '../../model/missionRules';
+import { pathBack } from '../../model/pathHrefs';
+import type { PathClipPlayerHandle } from '../clip/PathClipPlayer';
+import type { PathToastHandle } from '../kit/PathToastHost';
 
 type Phase = 'pre' | 'post';
 

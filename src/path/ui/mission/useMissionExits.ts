@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
-import { useChallengeDay } from '@/path/data/pathQueries';
-import { isClipItem, isGrammarItem, isLessonLast, playableItems } from '@/path/model/dayRules';
-import { pathBack, pathGrammarHref, pathMissionHref, pathRoadmapHref, PATH_TAB_HREF } from '@/path/model/pathHrefs';
+import { useChallengeDay } from '../../data/pathQueries';
+import { isClipItem, isGrammarItem, isLessonLast, playableItems } from '../../model/dayRules';
+import { pathBack, pathGrammarHref, pathMissionHref, pathRoadmapHref, PATH_TAB_HREF } from '../../model/pathHrefs';
 import type { MissionRun } from './useMission';
 
 /** What is left of the day after this mission, and the ways out of its result. Each of them ends the try. */

@@ -2,9 +2,9 @@ import { useState, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { MissionClip, MissionLearn } from '@/api/shapes/missions';
 import { useAddLeitnerWord } from '@/leitner/data/addWord';
-import { pathAnalytics } from '@/path/data/pathAnalytics';
-import type { PathToastHandle } from '@/path/ui/kit/PathToastHost';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
+import { pathAnalytics } from '../../data/pathAnalytics';
+import type { PathToastHandle } from '../kit/PathToastHost';
 import type { MissionRun } from './useMission';
 
 /** The clip's words, which the learner can take along as flashcards. All of them are chosen at first. */

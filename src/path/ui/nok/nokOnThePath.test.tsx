@@ -3,7 +3,7 @@ import type { ChallengeDay } from '@/api/shapes/paths';
 import { localDateKey } from '@/core/text/dates';
 import { useNokMemory } from '@/mascot/data/useNokMemory';
 import { NOK_LINES, type NokSituation } from '@/mascot/model/nokLines';
-import type { PathTodayState } from '@/path/model/pathToday';
+import type { PathTodayState } from '../../model/pathToday';
 import { useHeroNok } from './useHeroNok';
 import { useNokRelationship } from './useNokRelationship';
 

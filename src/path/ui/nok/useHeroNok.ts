@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'rea
 import { daysBetween, localDateKey } from '@/core/text/dates';
 import { useNokMemory, useNokMemoryHydrated } from '@/mascot/data/useNokMemory';
 import type { NokHandle, NokMood } from '@/mascot/model/nokMood';
-import { closedDayIndex, todayCharge, type PathToday } from '@/path/model/nokCharge';
+import { closedDayIndex, todayCharge, type PathToday } from '../../model/nokCharge';
 import { useLater } from './useLater';
 
 interface HeroNokInput extends PathToday {

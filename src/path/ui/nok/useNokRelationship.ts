@@ -6,7 +6,7 @@ import type { NokSituation } from '@/mascot/model/nokLines';
 import type { NokMood } from '@/mascot/model/nokMood';
 import { CALM, tapNok, TICKLE_MS } from '@/mascot/model/petting';
 import type { NokSpeech } from '@/mascot/ui/useTypedText';
-import { isDayDone } from '@/path/model/dayRules';
+import { isDayDone } from '../../model/dayRules';
 import {
   awayReaction,
   currentSituation,
@@ -16,7 +16,7 @@ import {
   isMilestoneToday,
   isPartlyDone,
   type NokFacts,
-} from '@/path/model/nokGreeting';
+} from '../../model/nokGreeting';
 import type { HeroNok } from './useHeroNok';
 import { useLater } from './useLater';
 

@@ -7,10 +7,10 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { NokHandle, NokMood } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
 import { useNokActive } from '@/mascot/ui/useNokActive';
-import { NokaBubble } from '@/path/ui/kit/NokaBubble';
-import { PathValueChip } from '@/path/ui/kit/PathValueChip';
 import { Scrim } from '@/platform/scrim';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { NokaBubble } from '../kit/NokaBubble';
+import { PathValueChip } from '../kit/PathValueChip';
 
 /** Nok introduces himself. */
 export function HelloSlide() {

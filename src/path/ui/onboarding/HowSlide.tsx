@@ -3,12 +3,12 @@ import Mic from 'lucide-react-native/icons/mic';
 import Repeat from 'lucide-react-native/icons/repeat';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { NokaTalk } from '@/path/ui/kit/NokaTalk';
-import { PathGlass } from '@/path/ui/kit/PathGlass';
 import { useAppInteger, useAppPercent } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { NokaTalk } from '../kit/NokaTalk';
+import { PathGlass } from '../kit/PathGlass';
 
 const STEPS = [
   { icon: CaptionsOff, color: 'rose', title: 'path.stepListenRaw', body: 'path.noka.step1Body' },

@@ -1,12 +1,12 @@
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { PathLevel } from '@/path/model/pathLevel';
-import { NokaTalk } from '@/path/ui/kit/NokaTalk';
-import { PathPressable } from '@/path/ui/kit/PathPressable';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import type { PathLevel } from '../../model/pathLevel';
+import { NokaTalk } from '../kit/NokaTalk';
+import { PathPressable } from '../kit/PathPressable';
 
 const LEVELS = [
   { code: 'A2', title: 'path.noka.levelA2', sample: '“Where are you going?”', reply: 'path.noka.levelA2Reply' },

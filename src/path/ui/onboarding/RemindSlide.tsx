@@ -2,12 +2,12 @@ import Bell from 'lucide-react-native/icons/bell';
 import Heart from 'lucide-react-native/icons/heart';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { NokaTalk } from '@/path/ui/kit/NokaTalk';
-import { PathGlass } from '@/path/ui/kit/PathGlass';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
 import { Toggle } from '@/shell/kit/Toggle';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { NokaTalk } from '../kit/NokaTalk';
+import { PathGlass } from '../kit/PathGlass';
 
 interface RemindSlideProps {
   remind: boolean;

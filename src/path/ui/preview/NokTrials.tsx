@@ -5,9 +5,9 @@ import type { NokThinkAct } from '@/mascot/model/nokMood';
 import { NokPeek } from '@/mascot/ui/NokPeek';
 import { NokThinking } from '@/mascot/ui/NokThinking';
 import { useNokActive } from '@/mascot/ui/useNokActive';
-import { NOK_CHECKS, NOK_PEEK_CHECKS, NOK_THINK_CHECKS } from '@/path/model/preview/previewChecks';
 import { Chip } from '@/shell/kit/Chip';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { NOK_CHECKS, NOK_PEEK_CHECKS, NOK_THINK_CHECKS } from '../../model/preview/previewChecks';
 import { CheckCard, Heading } from './CheckCard';
 
 interface PeekPlace {

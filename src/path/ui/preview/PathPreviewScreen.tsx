@@ -6,34 +6,34 @@ import Sun from 'lucide-react-native/icons/sun';
 import { useState, type ComponentType, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { createSeededClient } from '@/path/data/createSeededClient';
-import { PathFixtureProvider } from '@/path/data/pathFixtures';
-import { pathGrammarHref } from '@/path/model/pathHrefs';
-import { FIXTURE_DAY_CHALLENGE_ID } from '@/path/model/preview/dayScenarios';
+import { AppText } from '@/shell/kit/AppText';
+import { Chip } from '@/shell/kit/Chip';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { usePathTheme } from '@/shell/theme/pathTheme';
+import { createSeededClient } from '../../data/createSeededClient';
+import { PathFixtureProvider } from '../../data/pathFixtures';
+import { pathGrammarHref } from '../../model/pathHrefs';
+import { FIXTURE_DAY_CHALLENGE_ID } from '../../model/preview/dayScenarios';
 import {
   FIXTURE_CHALLENGE_ID,
   findScenario,
   PATH_SCENARIOS,
   type PathScenario,
-} from '@/path/model/preview/pathScenarios';
+} from '../../model/preview/pathScenarios';
 import {
   GRAMMAR_CHECKS,
   SCENARIO_CHECKS,
   VIEW_CHECKS,
   VIEW_LABELS,
   type PreviewView,
-} from '@/path/model/preview/previewChecks';
-import { PathCatalogScreen } from '@/path/ui/catalog/PathCatalogScreen';
-import { PathDayScreen } from '@/path/ui/day/PathDayScreen';
-import { PathHomeScreen } from '@/path/ui/home/PathHomeScreen';
-import { PathPressable } from '@/path/ui/kit/PathPressable';
-import { PathScreenHeader } from '@/path/ui/kit/PathScreenHeader';
-import { PathRoadmapScreen } from '@/path/ui/roadmap/PathRoadmapScreen';
-import { PathXpHistoryScreen } from '@/path/ui/xp/PathXpHistoryScreen';
-import { AppText } from '@/shell/kit/AppText';
-import { Chip } from '@/shell/kit/Chip';
-import { useAppStore } from '@/shell/preferences/appStore';
-import { usePathTheme } from '@/shell/theme/pathTheme';
+} from '../../model/preview/previewChecks';
+import { PathCatalogScreen } from '../catalog/PathCatalogScreen';
+import { PathDayScreen } from '../day/PathDayScreen';
+import { PathHomeScreen } from '../home/PathHomeScreen';
+import { PathPressable } from '../kit/PathPressable';
+import { PathScreenHeader } from '../kit/PathScreenHeader';
+import { PathRoadmapScreen } from '../roadmap/PathRoadmapScreen';
+import { PathXpHistoryScreen } from '../xp/PathXpHistoryScreen';
 import { CheckCard, Heading } from './CheckCard';
 import { NokTrials, PreviewPeek, usePeek } from './NokTrials';
 import { SampleMissionCards } from './SampleMissionCards';

@@ -1,6 +1,6 @@
-import { MissionTodayCard } from '@/path/ui/home/MissionTodayCard';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { MissionTodayCard } from '../home/MissionTodayCard';
 import { Heading } from './CheckCard';
 
 const STATES = [

@@ -4,11 +4,11 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { formatAppInteger } from '@/core/text/numbers';
-import { dayNumber } from '@/path/model/dayNumber';
-import { PathPressable } from '@/path/ui/kit/PathPressable';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { pathPosterKey, usePathTheme } from '@/shell/theme/pathTheme';
+import { dayNumber } from '../../model/dayNumber';
+import { PathPressable } from '../kit/PathPressable';
 
 interface DaySummaryCardProps {
   category?: string | null;

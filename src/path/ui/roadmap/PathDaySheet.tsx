@@ -10,16 +10,16 @@ import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { formatAppInteger } from '@/core/text/numbers';
 import { scriptContentTextStyle, scriptUiTextStyle } from '@/core/text/textStyles';
-import { dayNumber } from '@/path/model/dayNumber';
-import { grammarTitle, isClipItem, nextOpenItem, playableItems } from '@/path/model/dayRules';
-import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
-import { PathPressable } from '@/path/ui/kit/PathPressable';
-import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useBackButton } from '@/shell/routing/useBackButton';
 import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
+import { dayNumber } from '../../model/dayNumber';
+import { grammarTitle, isClipItem, nextOpenItem, playableItems } from '../../model/dayRules';
+import { GrammarNokAvatar } from '../kit/GrammarNokAvatar';
+import { PathPressable } from '../kit/PathPressable';
+import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { ON_ROSE } from './PathDayTrail';
 
 interface PathDaySheetProps {

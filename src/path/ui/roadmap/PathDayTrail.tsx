@@ -7,8 +7,11 @@ import Svg, { Path } from 'react-native-svg';
 import type { ChallengeDay } from '@/api/shapes/paths';
 import { formatAppInteger } from '@/core/text/numbers';
 import type { NokMood } from '@/mascot/model/nokMood';
-import { dayNumber } from '@/path/model/dayNumber';
-import { dayGrammar, isClipItem } from '@/path/model/dayRules';
+import { AppText } from '@/shell/kit/AppText';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { usePathTheme } from '@/shell/theme/pathTheme';
+import { dayNumber } from '../../model/dayNumber';
+import { dayGrammar, isClipItem } from '../../model/dayRules';
 import {
   buildCurve,
   captionBox,
@@ -16,13 +19,10 @@ import {
   nokSide,
   type DayPoint,
   type Side,
-} from '@/path/model/roadmap/dayTrail';
-import { nodeState, PATH_NODE_SIZES } from '@/path/model/roadmap/trailNode';
-import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
-import { NokaBubble } from '@/path/ui/kit/NokaBubble';
-import { AppText } from '@/shell/kit/AppText';
-import { useAppStore } from '@/shell/preferences/appStore';
-import { usePathTheme } from '@/shell/theme/pathTheme';
+} from '../../model/roadmap/dayTrail';
+import { nodeState, PATH_NODE_SIZES } from '../../model/roadmap/trailNode';
+import { GrammarNokAvatar } from '../kit/GrammarNokAvatar';
+import { NokaBubble } from '../kit/NokaBubble';
 import { PathTrailNode } from './PathTrailNode';
 
 interface PathDayTrailProps {

@@ -1,8 +1,8 @@
 import { useLocalSearchParams } from 'expo-router';
 import { ActivityIndicator, View } from 'react-native';
 import { singleParam } from '@/core/routeParams';
-import { useChallengeDetail } from '@/path/data/pathQueries';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { useChallengeDetail } from '../../data/pathQueries';
 import { LegacyRoadmap } from './LegacyRoadmap';
 import { PathDayListView } from './PathDayListView';
 

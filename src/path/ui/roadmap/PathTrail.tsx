@@ -5,6 +5,11 @@ import Svg, { Path } from 'react-native-svg';
 import { formatAppInteger } from '@/core/text/numbers';
 import { scriptUiTextStyle } from '@/core/text/textStyles';
 import type { NokEmotion } from '@/mascot/ui/NokRive';
+import { useReducedMotion } from '@/platform/reducedMotion';
+import { useAppRtl } from '@/shell/direction/useAppRtl';
+import { AppText } from '@/shell/kit/AppText';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
 import {
   ASSESSMENT_LABEL,
   captionPlace,
@@ -12,13 +17,8 @@ import {
   MASCOT_BOX,
   START_LABEL_HEIGHT,
   type PathTrailItem,
-} from '@/path/model/roadmap/nodeTrail';
-import { PATH_NODE_SIZES } from '@/path/model/roadmap/trailNode';
-import { useReducedMotion } from '@/platform/reducedMotion';
-import { useAppRtl } from '@/shell/direction/useAppRtl';
-import { AppText } from '@/shell/kit/AppText';
-import { useAppStore } from '@/shell/preferences/appStore';
-import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
+} from '../../model/roadmap/nodeTrail';
+import { PATH_NODE_SIZES } from '../../model/roadmap/trailNode';
 import { PathMascot, PathTrailNode } from './PathTrailNode';
 
 interface PathTrailProps {

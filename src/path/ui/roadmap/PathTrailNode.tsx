@@ -17,11 +17,11 @@ import Animated, {
 import { NokaMascot } from '@/mascot/ui/NokaMascot';
 import type { NokEmotion } from '@/mascot/ui/NokRive';
 import { useNokActive } from '@/mascot/ui/useNokActive';
-import { PATH_NODE_SIZES, type TrailNodeState } from '@/path/model/roadmap/trailNode';
-import { NokaBubble } from '@/path/ui/kit/NokaBubble';
-import { usePressMotion } from '@/path/ui/kit/usePressMotion';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
+import { PATH_NODE_SIZES, type TrailNodeState } from '../../model/roadmap/trailNode';
+import { NokaBubble } from '../kit/NokaBubble';
+import { usePressMotion } from '../kit/usePressMotion';
 
 interface PathTrailNodeProps {
   state: TrailNodeState;

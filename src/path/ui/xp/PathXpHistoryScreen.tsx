@@ -14,19 +14,19 @@ import { formatAppDate } from '@/core/text/dates';
 import { formatAppInteger } from '@/core/text/numbers';
 import { pickNokLine } from '@/mascot/data/pickNokLine';
 import { useNokLevel } from '@/mascot/data/useNokLevel';
-import { useMyXp } from '@/path/data/pathQueries';
-import { firstNameOf } from '@/path/model/firstNameOf';
-import { pathBack } from '@/path/model/pathHrefs';
-import { groupXp } from '@/path/model/xpHistory';
-import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
-import { NokaBubble } from '@/path/ui/kit/NokaBubble';
-import { PathFailure } from '@/path/ui/kit/PathFailure';
-import { PathScreenHeader } from '@/path/ui/kit/PathScreenHeader';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
 import { Notice } from '@/shell/kit/Notice';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { useMyXp } from '../../data/pathQueries';
+import { firstNameOf } from '../../model/firstNameOf';
+import { pathBack } from '../../model/pathHrefs';
+import { groupXp } from '../../model/xpHistory';
+import { GrammarNokAvatar } from '../kit/GrammarNokAvatar';
+import { NokaBubble } from '../kit/NokaBubble';
+import { PathFailure } from '../kit/PathFailure';
+import { PathScreenHeader } from '../kit/PathScreenHeader';
 import { XpTotalCard } from './XpTotalCard';
 
 /** What the learner has earned, day by day. */

@@ -2,10 +2,10 @@ import Zap from 'lucide-react-native/icons/zap';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatAppInteger } from '@/core/text/numbers';
-import { barHeights, type XpDay } from '@/path/model/xpHistory';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { barHeights, type XpDay } from '../../model/xpHistory';
 
 interface XpTotalCardProps {
   total: number;

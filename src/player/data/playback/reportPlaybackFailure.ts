@@ -1,7 +1,7 @@
 import { logger } from '@/core/logger';
 import { toErrorMessage } from '@/core/releasedPlayerError';
 import type { VideoStatus } from '@/platform/videoPlayerTypes';
-import { isDeviceNetworkPlaybackError } from '@/player/model/playbackErrors';
+import { isDeviceNetworkPlaybackError } from '../../model/playbackErrors';
 
 const MOST_KEYS = 50;
 

@@ -6,7 +6,7 @@ import {
   isDecoderPlaybackError,
   isDeviceNetworkPlaybackError,
   isMissingPlaybackSource,
-} from '@/player/model/playbackErrors';
+} from '../../model/playbackErrors';
 import { cachedHlsSource, hlsSource } from '../videoCache';
 import type { PlaybackBridge, PlaybackState } from './playbackBridge';
 import { type PlaybackFailure, reportPlaybackFailure } from './reportPlaybackFailure';

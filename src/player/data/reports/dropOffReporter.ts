@@ -3,7 +3,7 @@ import type { PlaybackEventDto } from '@/api/shapes/watch';
 import { useUserDatabase } from '@/core/userDatabase';
 import { onAppStateChange } from '@/platform/appState';
 import { randomUuid } from '@/platform/uuid';
-import { isNearEnd, passMilestones } from '@/player/model/playbackMilestones';
+import { isNearEnd, passMilestones } from '../../model/playbackMilestones';
 import { enqueuePlaybackEvents, flushPlaybackEvents } from '../playbackEventQueue';
 import { playbackAnalytics } from './playbackAnalytics';
 

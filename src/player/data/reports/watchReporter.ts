@@ -9,8 +9,8 @@ import {
 } from '@/api/watch';
 import { logger } from '@/core/logger';
 import { onAppStateChange } from '@/platform/appState';
-import type { WatchSource } from '@/player/model/playerHref';
-import { isNearEnd } from '@/player/model/playbackMilestones';
+import { isNearEnd } from '../../model/playbackMilestones';
+import type { WatchSource } from '../../model/playerHref';
 
 const HEARTBEAT_MS = 25_000;
 const HEARTBEAT_SECONDS_FURTHER = 3;

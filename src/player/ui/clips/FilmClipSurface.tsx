@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import type { useReviewScenePlayback } from '@/player/data/clips/scenePlayback';
-import { failureTextKey, type useVideoDetails } from '@/player/data/videoDetails';
+import type { useReviewScenePlayback } from '../../data/clips/scenePlayback';
+import { failureTextKey, type useVideoDetails } from '../../data/videoDetails';
 import { ReviewSceneVideoSurface, type ReviewSceneVideoSurfaceProps } from './ReviewSceneVideoSurface';
 
 type FilmDetails = ReturnType<typeof useVideoDetails>;

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
-import { useLearningScenePlayback } from '@/player/data/clips/scenePlayback';
-import { useVideoDetails } from '@/player/data/videoDetails';
+import { useLearningScenePlayback } from '../../data/clips/scenePlayback';
+import { useVideoDetails } from '../../data/videoDetails';
 import { FilmClipSurface } from './FilmClipSurface';
 
 const USUAL_CLIP_SECONDS = 5;

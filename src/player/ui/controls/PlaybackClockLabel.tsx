@@ -2,9 +2,9 @@ import { useState } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import { useAnimatedReaction, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { formatClock } from '@/player/model/formatClock';
 import { AppText } from '@/shell/kit/AppText';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
+import { formatClock } from '../../model/formatClock';
 
 interface PlaybackClockLabelProps {
   timeMsSV: SharedValue<number>;

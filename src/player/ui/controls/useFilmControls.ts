@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
-import type { PlaybackBridge } from '@/player/data/playback/playbackBridge';
-import { usePlayerSettingsStore } from '@/player/data/playerSettingsStore';
-import { isUsableWindow, jumpWithin, type PlaybackWindow } from '@/player/model/timeline';
+import type { PlaybackBridge } from '../../data/playback/playbackBridge';
+import { usePlayerSettingsStore } from '../../data/playerSettingsStore';
+import { isUsableWindow, jumpWithin, type PlaybackWindow } from '../../model/timeline';
 import type { TimelineValues } from './useTimeline';
 
 const JUMP_MS = 10_000;

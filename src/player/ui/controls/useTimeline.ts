@@ -1,6 +1,6 @@
 import { useAnimatedReaction, useDerivedValue, useSharedValue, type SharedValue } from 'react-native-reanimated';
-import type { PlaybackValues } from '@/player/data/playback/playbackBridge';
-import { timelineAt, type PlaybackWindow } from '@/player/model/timeline';
+import type { PlaybackValues } from '../../data/playback/playbackBridge';
+import { timelineAt, type PlaybackWindow } from '../../model/timeline';
 
 /** What slider and clocks follow, on the display thread. */
 export interface TimelineValues {

@@ -1,8 +1,8 @@
 import { type ComponentProps, useSyncExternalStore } from 'react';
-import { useSubtitleSettings } from '@/player/data/playerSettingsStore';
 import type { ActiveCueStore } from '@/subtitles/data/activeCueStore';
 import { usePortraitPlayerStore } from '@/subtitles/data/portraitPlayerStore';
 import { useSelectedGroupId } from '@/subtitles/data/wordSheetStore';
+import { useSubtitleSettings } from '../../data/playerSettingsStore';
 import { LandscapeOverlay } from './LandscapeOverlay';
 
 interface FilmOverlayProps

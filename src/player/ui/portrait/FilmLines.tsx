@@ -2,8 +2,6 @@ import { type ComponentProps, useEffect, useEffectEvent, useLayoutEffect, useSta
 import type { SharedValue } from 'react-native-reanimated';
 import { isNativeSubtitleListAvailable } from '@/platform/nativeSubtitleList';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
-import type { CueTracker } from '@/player/data/cueTracker';
-import type { PlayerOnboardingConfig } from '@/player/model/playerConfig';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import type { PlayerWordActions } from '@/subtitles/data/playerWordActions';
 import { usePortraitPlayerStore } from '@/subtitles/data/portraitPlayerStore';
@@ -17,7 +15,9 @@ import { NativeSubtitleList } from '@/subtitles/ui/list/NativeSubtitleList';
 import { SubtitleList } from '@/subtitles/ui/list/SubtitleList';
 import { SubtitleListPanel } from '@/subtitles/ui/list/SubtitleListPanel';
 import { useSubtitleAutoFollow } from '@/subtitles/ui/list/useSubtitleAutoFollow';
-import { useSubtitleSettings } from '@/player/data/playerSettingsStore';
+import type { CueTracker } from '../../data/cueTracker';
+import { useSubtitleSettings } from '../../data/playerSettingsStore';
+import type { PlayerOnboardingConfig } from '../../model/playerConfig';
 
 const ROOM_OVER_DECK = 20;
 const FREEZE_MS = 60_000;

@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react';
-import { usePlayerSettingsStore } from '@/player/data/playerSettingsStore';
 import type { ActiveCueStore } from '@/subtitles/data/activeCueStore';
 import { usePortraitPlayerStore } from '@/subtitles/data/portraitPlayerStore';
 import { DualSubtitleBar } from '@/subtitles/ui/DualSubtitleBar';
+import { usePlayerSettingsStore } from '../../data/playerSettingsStore';
 
 /** The line that is being spoken, in Persian over the picture, for learners who have switched it on. */
 export const PersianLine = ({ store }: { store: ActiveCueStore }) =>

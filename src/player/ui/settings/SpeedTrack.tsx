@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, View, type GestureResponderEvent } from 'react-native';
-import { speedAt, speedRatioOf } from '@/player/model/playbackSpeed';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
+import { speedAt, speedRatioOf } from '../../model/playbackSpeed';
 
 const THUMB_SIZE = 22;
 

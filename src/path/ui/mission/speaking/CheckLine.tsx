@@ -1,10 +1,10 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { enContentText } from '@/core/text/textStyles';
-import type { ShadowingMatch } from '@/path/model/matchShadowing';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import type { ShadowingMatch } from '../../../model/matchShadowing';
 import type { TakeCheck } from './useTakeCheck';
 
 const NOTES = {

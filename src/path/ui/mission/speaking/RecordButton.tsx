@@ -12,9 +12,9 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import { usePressMotion } from '@/path/ui/kit/usePressMotion';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { usePressMotion } from '../../kit/usePressMotion';
 
 const BEAT = { duration: 320, easing: Easing.out(Easing.quad) };
 

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
-import { axisFraction, compareAxisMs, LIVE_BARS } from '@/path/model/takeLevels';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { axisFraction, compareAxisMs, LIVE_BARS } from '../../../model/takeLevels';
 import { PathLevelBars } from './PathLevelBars';
 import type { useTake } from './useTake';
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
-import { downsampleEnvelope, LIVE_BARS, meteringToLevel } from '@/path/model/takeLevels';
 import { askForMicrophone, useSoundRecorder } from '@/platform/soundRecorder';
 import { haptics } from '@/shell/kit/haptics';
+import { downsampleEnvelope, LIVE_BARS, meteringToLevel } from '../../../model/takeLevels';
 import { pushLevel, silence } from './PathLevelBars';
 
 const METER_MS = 100;

@@ -2,10 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { transcribeSpeech } from '@/active-words/data/transcribeSpeech';
 import { tidyTranscript } from '@/active-words/model/transcript';
 import { HttpError } from '@/core/http/customInstance';
-import { isNetworkError } from '@/path/data/pathErrors';
-import { matchShadowing, type ShadowingMatch } from '@/path/model/matchShadowing';
 import { readSoundFile } from '@/platform/soundFile';
 import { haptics } from '@/shell/kit/haptics';
+import { isNetworkError } from '../../../data/pathErrors';
+import { matchShadowing, type ShadowingMatch } from '../../../model/matchShadowing';
 
 export interface ShadowingCheckResult {
   outcome: 'heard' | 'empty' | 'too_long' | 'quota' | 'offline' | 'failed';

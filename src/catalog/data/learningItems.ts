@@ -11,7 +11,7 @@ import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { readLearningItemsFileCache, writeAllLearningItemsFileCache } from '@/subtitles/data/learningItemsCache';
 import { loadSubtitleCuesForVideo } from '@/subtitles/data/loadSubtitles';
 import { mapGrammarGroupsToVideoLearningItems } from '../model/grammarItems';
-import type { ExtractedLearningCategory, VideoLearningCategory } from '../model/learningCategories';
+import type { ExtractedLearningCategory, LearningCategory } from '../model/learningCategories';
 import { extractAllVideoLearningItems, type VideoLearningItem } from '../model/learningItems';
 
 /** Why a list could not be had. */
@@ -20,7 +20,7 @@ type LearningItemsAccessError = 'unauthorized' | 'no_subtitles' | 'unknown';
 class NoSubtitlesError extends Error {}
 
 /** What a video teaches of one category: grammar as the backend lists it, everything else as its lines hold it. */
-export function useLearningItems(videoId: string, category: VideoLearningCategory, { enabled = true } = {}) {
+export function useLearningItems(videoId: string, category: LearningCategory, { enabled = true } = {}) {
   const db = useUserDatabase();
   const { locale } = useContentLocale();
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);

@@ -1,5 +1,5 @@
 /** What a video teaches. The first four are found in its subtitle lines, grammar comes from the backend. */
-export type VideoLearningCategory = ExtractedLearningCategory | 'grammar';
+export type LearningCategory = ExtractedLearningCategory | 'grammar';
 export type ExtractedLearningCategory = (typeof ALL_LEARNING_CATEGORIES)[number];
 
 export const ALL_LEARNING_CATEGORIES = ['target_vocab', 'phrasal_verb', 'idiom', 'collocation'] as const;
@@ -29,7 +29,7 @@ const FLASHCARD_TYPES = {
   grammar: 'grammar',
 } as const;
 
-const ACCENTS: Record<VideoLearningCategory, { bg: string; border: string; dark: string; light: string }> = {
+const ACCENTS: Record<LearningCategory, { bg: string; border: string; dark: string; light: string }> = {
   idiom: { bg: 'rgba(244, 63, 94, 0.14)', border: 'rgba(244, 63, 94, 0.45)', dark: '#FECDD3', light: '#BE123C' },
   phrasal_verb: {
     bg: 'rgba(20, 184, 166, 0.14)',
@@ -47,11 +47,11 @@ const ACCENTS: Record<VideoLearningCategory, { bg: string; border: string; dark:
   grammar: { bg: 'rgba(99, 102, 241, 0.14)', border: 'rgba(129, 140, 248, 0.45)', dark: '#C7D2FE', light: '#4338CA' },
 };
 
-export const learningCategoryLabelKey = (category: VideoLearningCategory) => LABEL_KEYS[category];
-export const learningCategorySheetTitleKey = (category: VideoLearningCategory) => SHEET_TITLE_KEYS[category];
-export const learningCategoryToFlashcardType = (category: VideoLearningCategory) => FLASHCARD_TYPES[category];
+export const learningCategoryLabelKey = (category: LearningCategory) => LABEL_KEYS[category];
+export const learningCategorySheetTitleKey = (category: LearningCategory) => SHEET_TITLE_KEYS[category];
+export const learningCategoryToFlashcardType = (category: LearningCategory) => FLASHCARD_TYPES[category];
 
-export function learningCategoryAccent(category: VideoLearningCategory, isDark: boolean) {
+export function learningCategoryAccent(category: LearningCategory, isDark: boolean) {
   const { bg, border, dark, light } = ACCENTS[category];
   return { bg, border, text: isDark ? dark : light };
 }

@@ -1,10 +1,6 @@
 import { normalizeWordKey } from '@/core/text/wordKey';
 import { type EnrichedPhraseType, getCueTokens, type SubtitleCue } from '@/subtitles/model/cue';
-import {
-  ALL_LEARNING_CATEGORIES,
-  type ExtractedLearningCategory,
-  type VideoLearningCategory,
-} from './learningCategories';
+import { ALL_LEARNING_CATEGORIES, type ExtractedLearningCategory, type LearningCategory } from './learningCategories';
 import { groupVocabSpans, isPartOfKnownPhrase } from './vocabSpans';
 
 /** A word, phrase or grammar point that a video teaches, with the line it stands in. */
@@ -14,7 +10,7 @@ export interface VideoLearningItem {
   phrase: string;
   meaningFa?: string;
   meaningEn?: string;
-  category: VideoLearningCategory;
+  category: LearningCategory;
   startMs: number;
   endMs: number;
   contextSentence: string;
@@ -54,13 +50,13 @@ export function extractVideoLearningItems(
 }
 
 const PHRASES_OF_CUE: Record<ExtractedLearningCategory, (cue: SubtitleCue) => Meaning[]> = {
-  target_vocab: (cue) => [...phrasesOfType(cue, 'TARGET_VOCAB'), ...markedWords(cue)],
-  phrasal_verb: (cue) => phrasesOfType(cue, 'PHRASAL_VERB'),
-  collocation: (cue) => phrasesOfType(cue, 'COLLOCATION'),
-  idiom: idiomsOfCue,
+  target_vocab: (cue) => [...extractCollocationsFromCue(cue, 'TARGET_VOCAB'), ...markedWords(cue)],
+  phrasal_verb: (cue) => extractCollocationsFromCue(cue, 'PHRASAL_VERB'),
+  collocation: (cue) => extractCollocationsFromCue(cue, 'COLLOCATION'),
+  idiom: extractIdiomsFromCue,
 };
 
-const phrasesOfType = ({ enrichedData }: SubtitleCue, type: EnrichedPhraseType): Meaning[] =>
+const extractCollocationsFromCue = ({ enrichedData }: SubtitleCue, type: EnrichedPhraseType): Meaning[] =>
   enrichedData.collocations
     .filter((entry) => entry.type === type)
     .map(({ phrase, meaning, meaningFa }) => ({ phrase, meaningEn: meaning, ...(meaningFa && { meaningFa }) }));
@@ -76,13 +72,13 @@ function markedWords(cue: SubtitleCue): Meaning[] {
 }
 
 /** An idiom nobody has explained teaches nothing. */
-function idiomsOfCue(cue: SubtitleCue): Meaning[] {
+function extractIdiomsFromCue(cue: SubtitleCue): Meaning[] {
   const listed = cue.enrichedData.idioms.map(({ term, meaning_fa, meaning_en }) => ({
     phrase: term.trim(),
     meaningFa: meaning_fa.trim(),
     meaningEn: meaning_en.trim(),
   }));
-  return [...listed, ...phrasesOfType(cue, 'IDIOM')].filter(
+  return [...listed, ...extractCollocationsFromCue(cue, 'IDIOM')].filter(
     ({ phrase, meaningFa, meaningEn }) => phrase && (meaningFa || meaningEn),
   );
 }

@@ -1,5 +1,5 @@
 import { Stack } from 'expo-router';
 
-export default function MediaLayout() {
+export default function MediaStackLayout() {
   return <Stack screenOptions={{ headerShown: false }} />;
 }

@@ -31,7 +31,7 @@ import { PlayGlyph } from '../PlayGlyph';
 import { PremiumMediaCard } from '../PremiumMediaCard';
 import { Rail } from '../Rail';
 import { type OpenableItem, useSectionItemActions } from '../useSectionItemActions';
-import { ACADEMY_CARD_WIDTH, AcademySkeleton } from './AcademySkeleton';
+import { ACADEMY_CARD_WIDTH, AcademyFeedSkeletonContent } from './AcademyFeedSkeletonContent';
 
 /** Lessons, songs and courses, put together by the editors. */
 export function AcademyScreen() {
@@ -45,7 +45,7 @@ export function AcademyScreen() {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{ paddingTop: top + HEADER_HEIGHT, paddingBottom: 120 }}
       >
-        {isLoading && <AcademySkeleton />}
+        {isLoading && <AcademyFeedSkeletonContent />}
         {feed && <AcademyFeed feed={feed} />}
         {!isLoading && !feed && <AcademyHero hero={null} />}
       </ScrollView>

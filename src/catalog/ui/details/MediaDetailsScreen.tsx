@@ -15,7 +15,7 @@ import { useIsDark } from '@/shell/theme/useIsDark';
 import { rememberTitlePreview, useTitlePreview } from '../../data/titlePreview';
 import { useMediaDetails } from '../../data/useMediaDetails';
 import { useWatchlistAdd } from '../../data/useWatchlistAdd';
-import type { VideoLearningCategory } from '../../model/learningCategories';
+import type { LearningCategory } from '../../model/learningCategories';
 import { mediaDetailsHref, type MediaKind } from '../../model/mediaDetailsHref';
 import type { MovieViewModel } from '../../model/movieViewModel';
 import { episodeIsAccessibleForPlayback, type MediaViewModel, type SeriesViewModel } from '../../model/seriesViewModel';
@@ -183,7 +183,7 @@ function MovieParts({ vm, isComingSoon, canPlay }: MoviePartsProps) {
   const { t } = useTranslation();
   const router = useRouter();
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  const [category, setCategory] = useState<VideoLearningCategory | null>(null);
+  const [category, setCategory] = useState<LearningCategory | null>(null);
   const whyNot = t(isComingSoon ? 'details.comingSoonTeaser' : 'details.playbackNotReady');
   return (
     <>

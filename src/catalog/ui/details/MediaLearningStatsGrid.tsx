@@ -3,19 +3,19 @@ import { Pressable, View } from 'react-native';
 import { formatAppInteger } from '@/core/text/numbers';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
-import { learningCategoryLabelKey, type VideoLearningCategory } from '../../model/learningCategories';
+import { learningCategoryLabelKey, type LearningCategory } from '../../model/learningCategories';
 import type { MediaLearningStats } from '../../model/movieViewModel';
 
 interface MediaLearningStatsGridProps {
   learningStats: MediaLearningStats;
-  onCategoryPress?: (category: VideoLearningCategory) => void;
+  onCategoryPress?: (category: LearningCategory) => void;
 }
 
 /** How much of each kind a video teaches. A count leads to what it counts. */
 export function MediaLearningStatsGrid({ learningStats, onCategoryPress }: MediaLearningStatsGridProps) {
   const { t } = useTranslation();
   const { targetVocabCount, phrasalVerbCount, idiomCount, collocationCount, grammarPointCount } = learningStats;
-  const cell = (category: VideoLearningCategory, count: number | null | undefined) => (
+  const cell = (category: LearningCategory, count: number | null | undefined) => (
     <StatCell category={category} count={count ?? 0} onPress={onCategoryPress} />
   );
   return (
@@ -37,9 +37,9 @@ export function MediaLearningStatsGrid({ learningStats, onCategoryPress }: Media
 }
 
 interface StatCellProps {
-  category: VideoLearningCategory;
+  category: LearningCategory;
   count: number;
-  onPress?: (category: VideoLearningCategory) => void;
+  onPress?: (category: LearningCategory) => void;
 }
 
 function StatCell({ category, count, onPress }: StatCellProps) {

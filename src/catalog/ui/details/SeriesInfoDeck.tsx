@@ -6,7 +6,7 @@ import type { VideoContentType } from '@/api/model/videoContentType';
 import { formatAppInteger } from '@/core/text/numbers';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
-import type { VideoLearningCategory } from '../../model/learningCategories';
+import type { LearningCategory } from '../../model/learningCategories';
 import type { MediaLearningStats } from '../../model/movieViewModel';
 import { seriesFormatDetailsLabelKey } from '../../model/seriesFormats';
 import { useCatalogTexts } from '../useCatalogTexts';
@@ -30,7 +30,7 @@ interface SeriesInfoDeckProps {
   catalogEpisodeNumber?: number | null;
   resolutions?: (string | number)[] | null;
   learningStats?: MediaLearningStats;
-  onLearningCategoryPress?: (category: VideoLearningCategory) => void;
+  onLearningCategoryPress?: (category: LearningCategory) => void;
   savedWords?: ReactNode;
 }
 

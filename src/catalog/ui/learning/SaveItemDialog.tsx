@@ -1,10 +1,10 @@
 import { useAddLeitnerWord } from '@/leitner/data/addWord';
 import { AddFlashcardModal } from '@/leitner/ui/AddFlashcardModal';
 import type { EnrichedPhraseType } from '@/subtitles/model/cue';
-import { learningCategoryToFlashcardType, type VideoLearningCategory } from '../../model/learningCategories';
+import { learningCategoryToFlashcardType, type LearningCategory } from '../../model/learningCategories';
 import type { VideoLearningItem } from '../../model/learningItems';
 
-const PHRASE_TYPES: Partial<Record<VideoLearningCategory, EnrichedPhraseType>> = {
+const PHRASE_TYPES: Partial<Record<LearningCategory, EnrichedPhraseType>> = {
   target_vocab: 'TARGET_VOCAB',
   phrasal_verb: 'PHRASAL_VERB',
   idiom: 'IDIOM',

@@ -20,7 +20,7 @@ import { useLearningItems } from '../../data/learningItems';
 import {
   learningCategoryAccent,
   learningCategorySheetTitleKey,
-  type VideoLearningCategory,
+  type LearningCategory,
 } from '../../model/learningCategories';
 import type { VideoLearningItem } from '../../model/learningItems';
 import { LearningVocabLoading } from './LearningVocabLoading';
@@ -30,7 +30,7 @@ import { VideoLearningListItem } from './VideoLearningListItem';
 
 interface VideoLearningSheetProps {
   videoId: string;
-  category: VideoLearningCategory;
+  category: LearningCategory;
   /** The sheet has closed, or leads on to another screen. */
   onClose: () => void;
 }

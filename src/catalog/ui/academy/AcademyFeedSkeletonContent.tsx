@@ -9,7 +9,7 @@ import { SkeletonBlock } from '../SkeletonBlock';
 export const ACADEMY_CARD_WIDTH = 160;
 
 /** The outline of the academy's feed while it loads for the first time. */
-export function AcademySkeleton() {
+export function AcademyFeedSkeletonContent() {
   const isLight = !useIsDark();
   return (
     <SkeletonGroup style={{ gap: 32 }}>

@@ -1,20 +1,14 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react';
-import { useAddLeitnerWord } from '@/leitner/data/addWord';
 import type { useLeitnerWordMutations } from '@/leitner/data/cardMutations';
-import type { FlashcardFormValues } from '@/leitner/model/flashcardForm';
 import { FLASHCARD_TYPES, type LeitnerWordRow } from '@/leitner/model/leitnerWord';
 import { AddFlashcardModal } from '@/leitner/ui/AddFlashcardModal';
 import { DeleteWordConfirmBottomSheet } from '@/leitner/ui/DeleteWordConfirmBottomSheet';
 import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { WhileInFront } from '@/shell/routing/WhileInFront';
-import { useAiScholarSheetStore } from '@/subtitles/data/aiScholarSheetStore';
-import { useReviewWordLookup } from '@/subtitles/data/useReviewWordLookup';
-import { useWordSheetStore } from '@/subtitles/data/wordSheetStore';
-import { newCardOf } from '@/subtitles/model/subtitleEntity';
-import { AiScholarBottomSheet } from '@/subtitles/ui/AiScholarBottomSheet';
-import { WordDefinitionModal } from '@/subtitles/ui/WordDefinitionModal';
+import { openAiScholarForSentence } from '@/subtitles/data/openAiScholarForSentence';
+import { useReviewWordActions } from '@/subtitles/data/useReviewWordLookup';
+import { WordSheets } from '@/subtitles/ui/WordSheets';
 import type { ReviewQueueController } from '../model/reviewQueue';
-import { openAiScholarForSentence } from './openAiScholarForSentence';
 
 export interface ReviewWordSheetsHandle {
   /** A word that was tapped in a sentence. */
@@ -33,12 +27,12 @@ interface ReviewWordSheetsProps {
   mutations: ReturnType<typeof useLeitnerWordMutations>;
 }
 
-const sheet = useWordSheetStore.getState;
-
 /** Everything that opens over a review: looked-up words, explanations, new cards, and what changes the card on screen. */
 export function ReviewWordSheets({ ref, head, queue, mutations }: ReviewWordSheetsProps) {
-  const { openWordLookup, lookupWordFromExample, closeWordLookup, openFullWordDetails } = useReviewWordLookup();
-  const { addWord, isPending: isAdding } = useAddLeitnerWord();
+  const { openWordLookup, closeWordLookup, words, isAddFlashcardPending } = useReviewWordActions({
+    videoId: head?.video_id,
+    videoTimestamp: head?.video_timestamp,
+  });
   const { deleteWord, updateWord, isPending: isChanging } = mutations;
   const [isEditing, setIsEditing] = useState(false);
   /** Its word stays in the question while the question closes and the next card is there already. */
@@ -59,40 +53,9 @@ export function ReviewWordSheets({ ref, head, queue, mutations }: ReviewWordShee
     },
   }));
 
-  const saveCard = async (values: FlashcardFormValues) => {
-    const entity = sheet().selectedSubtitleEntity;
-    const word = entity && (entity.originalText || entity.word)?.trim();
-    if (!entity || !word) return;
-    const id = await addWord({
-      ...newCardOf(entity, values),
-      word,
-      videoId: head?.video_id,
-      videoTimestamp: head?.video_timestamp,
-    }).catch(() => null);
-    if (!id) return; // the dialog stays, with what the learner wrote in it
-    sheet().setAddFlashcardModalOpen(false);
-    closeWordLookup();
-  };
-
   return (
     <WhileInFront>
-      <WordDefinitionModal
-        onClose={closeWordLookup}
-        onLookupWord={(word) => void lookupWordFromExample(word)}
-        onOpenFullDetails={openFullWordDetails}
-        onAddToLeitner={() => sheet().setAddFlashcardModalOpen(true)}
-      />
-      <AiScholarBottomSheet
-        onClose={() => {
-          useAiScholarSheetStore.getState().reset();
-          sheet().setSelectedGroupId(null);
-        }}
-      />
-      <AddFlashcardModal
-        onClose={() => sheet().setAddFlashcardModalOpen(false)}
-        onSubmit={(values) => void saveCard(values)}
-        submitting={isAdding}
-      />
+      <WordSheets words={words} isSavingCard={isAddFlashcardPending} />
       <DeleteWordConfirmBottomSheet
         ref={deletion}
         wordLabel={unwanted?.word}

@@ -10,12 +10,13 @@ import type { PlaybackBridge } from '@/player/data/playback/playbackBridge';
 import type { SubtitleCue } from '../model/cue';
 import { buildExplainContext, resolveCueIndexForContext } from '../model/explainContext';
 import { patchFromHybridTranslation } from '../model/hybridTranslation';
-import { entityOfExplanation, entityOfSelection } from '../model/selectedEntity';
-import { newCardOf, wordPageOf, type SubtitleEntity } from '../model/subtitleEntity';
+import { entityOfSelection } from '../model/selectedEntity';
+import { wordPageOf, type SubtitleEntity } from '../model/subtitleEntity';
 import type { WordSelection } from '../model/wordSelection';
 import { useAiScholarSheetStore } from './aiScholarSheetStore';
 import { translate } from './hybridTranslation';
 import { usePortraitPlayerStore } from './portraitPlayerStore';
+import { onAddAiScholarToLeitner, saveLookedUpWord } from './saveLookedUpWord';
 import { getCachedWordDefinition, preHydrateCueWords, setCachedWordDefinition } from './wordDefinitions';
 import { useWordSheetStore } from './wordSheetStore';
 
@@ -165,10 +166,8 @@ export class PlayerWordActions {
     const id = await this.save(entity, word, values).catch(() => null);
     if (id) {
       playerFunnelAnalytics.flashcardSaved(this.place());
-      explanation().reset();
       this.onCloseWordDefinition();
     }
-    // Without a card the dialog stays, with what the learner wrote in it.
     this.surroundings.onCardSaved?.({ word, leitnerRowId: id });
   };
 
@@ -178,7 +177,7 @@ export class PlayerWordActions {
     const nowMs = Math.max(0, Math.round(player.currentTime * 1000));
     const cue = pickSceneCue(lines(), nowMs / 1000, entity.contextSentence ?? null, word);
     const videoTimestamp = Math.round((nowMs + sceneTimeOffsetMs) / 1000);
-    const id = await addWord({ ...newCardOf(entity, values), word, videoId, videoTimestamp });
+    const id = await saveLookedUpWord(addWord, values, { word, videoId, videoTimestamp });
     if (id && cue) {
       const { startMs, endMs, text, textFa } = cue;
       storeScene(id, { startMs: startMs + sceneTimeOffsetMs, endMs: endMs + sceneTimeOffsetMs, text, textFa });
@@ -214,16 +213,7 @@ export class PlayerWordActions {
     sheet().setSelectedGroupId(null);
   };
 
-  /** The card dialog opens above the explanation, which stays. */
-  readonly onAddAiScholarToLeitner = (): void => {
-    const entity = entityOfExplanation(explanation());
-    if (!entity) return;
-    useWordSheetStore.setState({
-      selectedGroupId: null,
-      selectedSubtitleEntity: entity,
-      addFlashcardModalOpen: true,
-    });
-  };
+  readonly onAddAiScholarToLeitner = onAddAiScholarToLeitner;
 
   readonly togglePlay = (): void => {
     const { player, bridge } = this.surroundings;

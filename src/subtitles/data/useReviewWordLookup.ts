@@ -3,10 +3,13 @@ import { useState } from 'react';
 import { logger } from '@/core/logger';
 import { lookupWordDetails } from '@/dictionary/data/lookupWord';
 import type { WordDetails } from '@/dictionary/model/wordDetails';
+import { useAddLeitnerWord } from '@/leitner/data/addWord';
+import type { FlashcardFormValues } from '@/leitner/model/flashcardForm';
 import { patchFromHybridTranslation } from '../model/hybridTranslation';
 import { wordPageOf, type SubtitleEntity } from '../model/subtitleEntity';
 import { useAiScholarSheetStore } from './aiScholarSheetStore';
 import { translate } from './hybridTranslation';
+import { saveLookedUpWord, type CardPlace } from './saveLookedUpWord';
 import { useWordSheetStore } from './wordSheetStore';
 
 const SCOPE = 'ReviewWordLookup';
@@ -28,6 +31,27 @@ export function useReviewWordLookup() {
       router.push(wordPageOf(entity));
     },
   };
+}
+
+/** The lookup with all that the sheets need. A word that is saved gets the scene of `place`. */
+export function useReviewWordActions(place: CardPlace) {
+  const { openWordLookup, lookupWordFromExample, closeWordLookup, openFullWordDetails } = useReviewWordLookup();
+  const { addWord, isPending } = useAddLeitnerWord();
+  const words = {
+    onCloseWordDefinition: closeWordLookup,
+    onLookupWord: (word: string): void => void lookupWordFromExample(word),
+    onOpenFullDetails: openFullWordDetails,
+    onAddToLeitner: () => sheet().setAddFlashcardModalOpen(true),
+    closeAddFlashcardModal: () => sheet().setAddFlashcardModalOpen(false),
+    async submitAddFlashcard(values: FlashcardFormValues) {
+      if (await saveLookedUpWord(addWord, values, place)) closeWordLookup();
+    },
+    closeAiScholar() {
+      useAiScholarSheetStore.getState().reset();
+      sheet().setSelectedGroupId(null);
+    },
+  };
+  return { openWordLookup, closeWordLookup, words, isAddFlashcardPending: isPending };
 }
 
 /** A word as it stands in a sentence, without the punctuation around it. */

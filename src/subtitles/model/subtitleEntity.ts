@@ -1,6 +1,5 @@
 import type { FlashcardType } from '@/api/shapes/flashcards';
 import { wordDetailHref } from '@/dictionary/model/wordDetailParams';
-import type { FlashcardFormValues } from '@/leitner/model/flashcardForm';
 import type { EnrichedPhraseType } from './cue';
 
 /** The word or phrase that the word sheet shows and the card dialog saves. */
@@ -64,15 +63,3 @@ export const wordPageOf = (entity: SubtitleEntity) =>
     example: exampleOf(entity),
     pos: partOfSpeechOf(entity),
   });
-
-/** What a new card takes from the word sheet and from the card dialog. */
-export const newCardOf = (entity: SubtitleEntity, { meaning, type }: FlashcardFormValues) => ({
-  translation: meaning,
-  level: 'new' as const,
-  nextReviewDate: null,
-  type,
-  pos: partOfSpeechOf(entity),
-  phonetic: entity.phonetic,
-  contextSentence: entity.contextSentence,
-  aiContextualMeaning: entity.explanation ?? entity.aiExplanation,
-});

@@ -31,7 +31,8 @@ const LINES = ['Morning!', ' I get up at five. ', 'Great.'];
 const asked: AiExplainRequest[] = [];
 let words: PathWordSheetHandle | null;
 const settle = () => act(() => jest.advanceTimersByTimeAsync(400));
-const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+// The card dialog is a window above the panel, but counts as hidden by it here.
+const press = (name: string) => fireEvent.press(screen.getByText(name, { includeHiddenElements: true }));
 
 const Mission = () => (
   <PathWordSheetHost ref={(handle) => void (words = handle ?? words)} videoId="v1" videoTimestamp={12} lines={LINES} />

@@ -1,12 +1,10 @@
 import { useTranslation } from 'react-i18next';
-import { AddFlashcardModal } from '@/leitner/ui/AddFlashcardModal';
 import { CoachMark } from '@/shell/coach/CoachMark';
 import { WhileInFront } from '@/shell/routing/WhileInFront';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import type { PlayerWordActions } from '@/subtitles/data/playerWordActions';
 import type { AddedWordKeys } from '@/subtitles/model/savedWordMarks';
-import { AiScholarBottomSheet } from '@/subtitles/ui/AiScholarBottomSheet';
-import { WordDefinitionModal } from '@/subtitles/ui/WordDefinitionModal';
+import { WordSheets } from '@/subtitles/ui/WordSheets';
 import { SwipeTranslateHint } from './SwipeTranslateHint';
 import { useSwipeHint } from './useSwipeHint';
 
@@ -24,30 +22,9 @@ interface FilmWordsProps {
 export function FilmWords({ words, isSavingCard, addedWordKeys, themeColors, mayHint, isPlaying }: FilmWordsProps) {
   const { t } = useTranslation();
   const isHintShown = useSwipeHint({ isEligible: mayHint, isPlaying });
-  const cardDialog = (
-    <AddFlashcardModal
-      onClose={words.closeAddFlashcardModal}
-      onSubmit={(values) => void words.submitAddFlashcard(values)}
-      submitting={isSavingCard}
-    />
-  );
   return (
     <WhileInFront>
-      <WordDefinitionModal
-        onClose={words.onCloseWordDefinition}
-        onOpenFullDetails={words.onOpenFullDetails}
-        onAddToLeitner={words.onAddToLeitner}
-        onLookupWord={words.onLookupWord}
-        onExplainWithAi={words.openAiScholarFromWordSheet}
-        addedWordKeys={addedWordKeys}
-        overlayContent={cardDialog}
-      />
-      <AiScholarBottomSheet
-        onClose={words.closeAiScholar}
-        onCloseWithoutResume={words.closeAiScholarWithoutResume}
-        onAddToLeitner={words.onAddAiScholarToLeitner}
-        overlayContent={cardDialog}
-      />
+      <WordSheets words={words} isSavingCard={isSavingCard} addedWordKeys={addedWordKeys} />
       <CoachMark
         visible={isHintShown}
         label={t('onboarding.swipeOptionalHint')}

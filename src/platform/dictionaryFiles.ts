@@ -9,7 +9,7 @@ import { getFileSize, moveFile } from './files';
  * Copies the dictionary that ships with the app to `uri`, unless a file is there. It gets its name only when it is
  * complete, so that a copy cut off by a full disk or a killed app is made anew.
  */
-export async function copyShippedDictionary(uri: string): Promise<void> {
+export async function importDatabaseIfMissing(uri: string): Promise<void> {
   if (getFileSize(uri)) return;
   const { localUri } = await Asset.fromModule(shippedDictionary).downloadAsync();
   if (!localUri) throw new Error('The dictionary is missing in the app package');

@@ -4,7 +4,7 @@ import { callDatabaseWorker, connectionTo } from './database.web';
 import type { Db } from './databaseTypes';
 import { heldFiles, noteStoredSize, storedDatabaseName } from './pageFiles';
 
-export async function copyShippedDictionary(uri: string): Promise<void> {
+export async function importDatabaseIfMissing(uri: string): Promise<void> {
   const name = storedDatabaseName(uri);
   if (!name || (await callDatabaseWorker<boolean>('has', { name }))) return;
   const response = await fetch(Asset.fromModule(shippedDictionary).uri);

@@ -63,7 +63,7 @@ test('a copy that failed is told and made anew, a finished one is never overwrit
 });
 
 test('a preparation that failed, even at once, is not waited for by the next lookup', async () => {
-  jest.spyOn(dictionaryFiles, 'copyShippedDictionary').mockImplementationOnce(() => {
+  jest.spyOn(dictionaryFiles, 'importDatabaseIfMissing').mockImplementationOnce(() => {
     throw new Error('There is no folder to copy to');
   });
   expect(await lookupWordDetails('city')).toBeNull();

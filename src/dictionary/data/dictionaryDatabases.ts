@@ -1,7 +1,7 @@
 import { logger } from '@/core/logger';
 import { createSqliteQueue, type RunInQueue } from '@/core/sqliteQueue';
 import type { Db } from '@/platform/databaseTypes';
-import { copyShippedDictionary, openDictionaryFile } from '@/platform/dictionaryFiles';
+import { importDatabaseIfMissing, openDictionaryFile } from '@/platform/dictionaryFiles';
 import { getFileSize } from '@/platform/files';
 import { isRecoverableDatabaseError } from './dictionaryLog';
 import { useDictionaryStore } from './dictionaryStore';
@@ -104,7 +104,7 @@ async function prepareEnFaDatabase(): Promise<void> {
   const store = useDictionaryStore.getState();
   store.setDbCopying(true);
   try {
-    await copyShippedDictionary(getEnglishDictSqliteDirUri() + EN_FA_DB_NAME);
+    await importDatabaseIfMissing(getEnglishDictSqliteDirUri() + EN_FA_DB_NAME);
     await connectEnFaDatabase();
     store.setInitError(null);
     store.setDbReady(true);

@@ -11,7 +11,7 @@ export const shipped = { path: 'assets/db/words_en_fa.db', copies: 0, error: nul
 /** The names of the files opened so far; `opened.fault` is called before each and may throw. */
 export const opened = { names: [] as string[], fault: null as ((name: string) => void) | null };
 
-export async function copyShippedDictionary(uri: string): Promise<void> {
+export async function importDatabaseIfMissing(uri: string): Promise<void> {
   if (getFileSize(uri)) return;
   if (shipped.error) throw shipped.error;
   shipped.copies += 1;

@@ -94,7 +94,7 @@ export class ReviewSession {
     void this.load();
     return () => {
       this.loadNumber += 1;
-      this.reportCompletion(false);
+      this.reportSessionCompletion(false);
       this.change({ isReady: false });
     };
   }
@@ -235,7 +235,7 @@ export class ReviewSession {
   }
 
   /** Once for each load, and only when something was graded. */
-  private reportCompletion(completed: boolean): void {
+  private reportSessionCompletion(completed: boolean): void {
     const { grades, uniqueIds, correct, wrong, startedAtMs, boxes } = this.stats;
     if (this.isCompletionReported || grades === 0) return;
     this.isCompletionReported = true;
@@ -294,7 +294,7 @@ export class ReviewSession {
     const isCurrent = () => this.isOver && number === this.loadNumber;
     const learn = (facts: Partial<SessionEnding>) => isCurrent() && this.changeEnding(facts);
 
-    this.reportCompletion(true);
+    this.reportSessionCompletion(true);
     if (mode === 'scene' && sceneId && !this.isSceneReported) {
       this.isSceneReported = true;
       dailySceneAnalytics.reviewCompleted({ sceneId, cardsReviewed: this.store.getState().total });

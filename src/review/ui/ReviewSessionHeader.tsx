@@ -7,7 +7,7 @@ import { BackButton } from '@/shell/kit/ScreenHeader';
 import type { SessionProgress } from '../model/sessionProgress';
 
 /** For a card without a scene; the start of a round counts with more. */
-const SECONDS_PER_CARD = 7;
+const HEADER_SECONDS_PER_CARD = 7;
 const MOST_SEGMENTS = 20;
 
 interface ReviewSessionHeaderProps {
@@ -50,7 +50,7 @@ export function ReviewSessionHeader({
 function Progress({ position, total, cardsLeft, ratio, variant }: SessionProgress & { variant: string }) {
   const { t } = useTranslation();
   const integer = useAppInteger();
-  const minutes = integer(Math.max(1, Math.round((cardsLeft * SECONDS_PER_CARD) / 60)));
+  const minutes = integer(Math.max(1, Math.round((cardsLeft * HEADER_SECONDS_PER_CARD) / 60)));
   if (variant === 'bar') {
     return (
       <View className="gap-1.5">

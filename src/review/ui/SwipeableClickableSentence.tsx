@@ -15,7 +15,7 @@ import { WordOfSentence } from '@/subtitles/ui/WordOfSentence';
 import { SUBTITLE_TOKEN_SELECTION_BG, SUBTITLE_TOKEN_SELECTION_BORDER } from '@/subtitles/ui/tokenPresentation';
 
 const NONE = -1;
-const DRAG_PX = 8;
+const PAN_MEANINGFUL_DRAG_PX = 8;
 const SCROLL_PX = 24;
 const SELECTION = { backgroundColor: SUBTITLE_TOKEN_SELECTION_BG, borderColor: SUBTITLE_TOKEN_SELECTION_BORDER };
 
@@ -53,7 +53,7 @@ function LiveSentence({
 }: Omit<SwipeableClickableSentenceProps, 'disabled'>) {
   const pieces = splitIntoWords(sentence.replace(/\n+/g, ' '));
   const words = pieces.map(({ word }) => word);
-  const { rects, reportLayout } = useTokenRects();
+  const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
   /** The marks of a selection are made for the first one. */
@@ -74,18 +74,18 @@ function LiveSentence({
   // A finger that goes up or down scrolls what is around the sentence.
   const drag = Gesture.Pan()
     .maxPointers(1)
-    .activeOffsetX([-DRAG_PX, DRAG_PX])
+    .activeOffsetX([-PAN_MEANINGFUL_DRAG_PX, PAN_MEANINGFUL_DRAG_PX])
     .failOffsetY([-SCROLL_PX, SCROLL_PX])
     .onBegin(() => scheduleOnRN(beginTouch))
     .onStart(({ x, y }) => {
-      const word = findWordIndexAtPoint(rects.value, x, y);
+      const word = findWordIndexAtPoint(layoutRectsByIndexSV.value, x, y);
       selectionStartSV.value = word;
       selectionEndSV.value = word;
       if (word !== NONE) scheduleOnRN(showBands);
     })
     .onUpdate(({ x, y }) => {
       if (selectionStartSV.value === NONE) return;
-      const word = findWordIndexAtPoint(rects.value, x, y);
+      const word = findWordIndexAtPoint(layoutRectsByIndexSV.value, x, y);
       if (word !== NONE) selectionEndSV.value = word;
     })
     .onFinalize(() => {
@@ -98,7 +98,9 @@ function LiveSentence({
   return (
     <GestureDetector gesture={drag} touchAction="pan-y">
       <View collapsable={false} className="flex-row flex-wrap" style={{ direction: 'ltr' }}>
-        {hasBands && <SelectionBands {...{ rects, selectionStartSV, selectionEndSV }} colors={SELECTION} />}
+        {hasBands && (
+          <SelectionBands {...{ layoutRectsByIndexSV, selectionStartSV, selectionEndSV }} colors={SELECTION} />
+        )}
         {pieces.map((piece, index) => (
           <WordOfSentence
             key={index}

@@ -55,7 +55,7 @@ export class PlayerWordActions {
   /** Whose page the learner has gone to: its sheet is there again afterwards. */
   private wordLeft: SubtitleEntity | null = null;
   /** The number of the newest lookup: what older ones find comes too late. */
-  private lookup = 0;
+  private lookupGeneration = 0;
 
   constructor(private surroundings: Surroundings) {}
 
@@ -77,7 +77,7 @@ export class PlayerWordActions {
     const stop = this.surroundings.subscribeActiveCue(prepare);
     return () => {
       stop();
-      this.lookup += 1;
+      this.lookupGeneration += 1;
       sheet().reset();
       explanation().reset(); // else the next film opens with this one's explanation
     };
@@ -105,14 +105,14 @@ export class PlayerWordActions {
     const wasPlaying = this.surroundings.bridge.pauseAndFlushSafely();
     if (!sheet().open) this.resumeOnClose ||= wasPlaying;
     if (selection.selectionSource === 'pan') {
-      this.explain(entity.originalText, selection.cue);
+      this.openAiScholarRequest(entity.originalText, selection.cue);
       return;
     }
     const { groupId = null } = selection;
     useWordSheetStore.setState({ selectedGroupId: groupId, selectedSubtitleEntity: entity, open: true });
     playerFunnelAnalytics.wordTapped(this.place());
     if (entity.dictionaryLookupPending) {
-      const lookup = ++this.lookup;
+      const lookup = ++this.lookupGeneration;
       scheduleOnIdle(() => void this.completeEntity(selection, lookup));
     }
   };
@@ -120,7 +120,7 @@ export class PlayerWordActions {
   private async completeEntity({ phrase, tokenIndices, cue }: WordSelection, lookup: number): Promise<void> {
     const isSentence = tokenIndices.length > 1 || /\s/.test(phrase.trim());
     const result = await translate({ text: phrase, isSentence, contextSentence: cue.text }).catch(() => null);
-    if (lookup !== this.lookup) return;
+    if (lookup !== this.lookupGeneration) return;
     sheet().patchSelectedSubtitleEntity((entity) => {
       if (entity.originalText !== phrase) return entity;
       return result ? patchFromHybridTranslation(entity, result) : { ...entity, dictionaryLookupPending: false };
@@ -193,10 +193,10 @@ export class PlayerWordActions {
     const cue = this.playingCue() ?? lines().find(({ text }) => text === contextSentence);
     closeSheet();
     this.surroundings.bridge.pauseAndFlushSafely();
-    this.explain(phrase, cue ?? looseCue(contextSentence ?? phrase));
+    this.openAiScholarRequest(phrase, cue ?? looseCue(contextSentence ?? phrase));
   };
 
-  private explain(phrase: string, cue: SubtitleCue): void {
+  private openAiScholarRequest(phrase: string, cue: SubtitleCue): void {
     const cues = lines();
     const index = resolveCueIndexForContext(cues, cue, this.surroundings.getActiveCueIndex());
     const context = buildExplainContext(cues, index);

@@ -48,7 +48,7 @@ export async function resolveCachedSubtitleBody(db: Db, videoId: string, trackKe
         [videoId, trackKey],
       ),
     );
-    return row && bodyInRow(row.payload_json);
+    return row && resolveSubtitleBodyFromSqlitePayload(row.payload_json);
   } catch (error) {
     logger.warn(SCOPE, 'Could not read cached subtitles', error);
     return null;
@@ -77,7 +77,7 @@ export async function persistSubtitleBody(db: Db, videoId: string, trackKey: str
   }
 }
 
-function bodyInRow(payload: string): string | null {
+function resolveSubtitleBodyFromSqlitePayload(payload: string): string | null {
   const record = parseRecord(payload);
   if (record && !isPayload(record)) {
     if (typeof record.rawVtt === 'string') return record.rawVtt;

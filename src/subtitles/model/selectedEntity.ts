@@ -27,7 +27,7 @@ export function entityOfSelection(
   const phrase = selected || firstCard?.phrase;
   if (!phrase) return null;
 
-  const { idiom, collocation } = findPhrase(phrase, cue.enrichedData);
+  const { idiom, collocation } = resolveEnrichedPhraseMatches(phrase, cue.enrichedData);
   const isPhrase = openAllPhrases || Boolean(idiom ?? collocation);
   const originalText = (idiom?.term ?? collocation?.phrase)?.trim() ?? phrase;
   const isLong = tokenIndices.length > 1 || /\s/.test(phrase) || Boolean(groupId);
@@ -109,7 +109,7 @@ const buildPhraseCards = ({ idioms, collocations }: CueEnrichedData): PhraseCard
 ];
 
 /** The line's entries for exactly this phrase; of two the later one. */
-function findPhrase(phrase: string, { idioms, collocations }: CueEnrichedData) {
+function resolveEnrichedPhraseMatches(phrase: string, { idioms, collocations }: CueEnrichedData) {
   const key = normalizeWordKey(phrase);
   if (!key) return {};
   return {

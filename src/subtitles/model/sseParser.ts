@@ -1,4 +1,4 @@
-interface ServerSentEvent {
+interface AiExplainStreamEvent {
   /** "message" when it has no name. */
   event: string;
   data: string;
@@ -8,7 +8,7 @@ interface ServerSentEvent {
  * Reads server-sent events from a text that arrives in pieces: each call takes the next piece and gives the events that
  * it completes. An event is complete with the blank line after it.
  */
-export function createSseParser(): (piece: string) => ServerSentEvent[] {
+export function createSseParser(): (piece: string) => AiExplainStreamEvent[] {
   let buffer = '';
   return (piece) => {
     const blocks = (buffer + piece).replaceAll('\r\n', '\n').split('\n\n');
@@ -17,7 +17,7 @@ export function createSseParser(): (piece: string) => ServerSentEvent[] {
   };
 }
 
-function readEvent(block: string): ServerSentEvent | null {
+function readEvent(block: string): AiExplainStreamEvent | null {
   let event = 'message';
   const data: string[] = [];
   for (const line of block.split('\n')) {

@@ -36,7 +36,7 @@ export function DualSubtitleBar({
       style={{ direction: 'ltr' }}
     >
       <View>
-        {OUTLINE.map(({ left, top }) => (
+        {DUAL_SUBTITLE_OUTLINE_OFFSETS.map(({ left, top }) => (
           <View key={`${left} ${top}`} aria-hidden className="absolute w-full" style={{ left, top }}>
             <AppText numberOfLines={2} style={[PERSIAN, { color: Colors.noka.background.dark }]} className={className}>
               {text}
@@ -58,7 +58,7 @@ export function DualSubtitleBar({
 const PERSIAN: TextStyle = { writingDirection: 'rtl', textAlign: 'center' };
 const SHADOW: TextStyle = { textShadowColor: 'rgba(10, 22, 40, 0.88)', textShadowOffset: { width: 0, height: 0 } };
 /** The same text a little to each side makes a thin dark edge. */
-const OUTLINE = [
+const DUAL_SUBTITLE_OUTLINE_OFFSETS = [
   { left: -1, top: 0 },
   { left: 1, top: 0 },
   { left: 0, top: -1 },

@@ -3,7 +3,7 @@ import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reani
 import { getSelectionBand, type TokenRects } from '../model/tokenRects';
 
 interface SelectionBandsProps {
-  rects: SharedValue<TokenRects>;
+  layoutRectsByIndexSV: SharedValue<TokenRects>;
   selectionStartSV: SharedValue<number>;
   selectionEndSV: SharedValue<number>;
   colors: { backgroundColor: string; borderColor: string };
@@ -14,17 +14,17 @@ const DRAWN_LINES = [0, 1, 2, 3];
 
 /** Marks the words under a dragging finger, one band for each drawn line, without drawing the words again. */
 export const SelectionBands = (props: SelectionBandsProps) =>
-  DRAWN_LINES.map((line) => <SelectionBand key={line} line={line} {...props} />);
+  DRAWN_LINES.map((line) => <SubtitleSelectionBand key={line} line={line} {...props} />);
 
-function SelectionBand({
+function SubtitleSelectionBand({
   line,
-  rects,
+  layoutRectsByIndexSV,
   selectionStartSV,
   selectionEndSV,
   colors,
 }: SelectionBandsProps & { line: number }) {
   const place = useAnimatedStyle(() => {
-    const band = getSelectionBand(rects.get(), selectionStartSV.get(), selectionEndSV.get(), line);
+    const band = getSelectionBand(layoutRectsByIndexSV.get(), selectionStartSV.get(), selectionEndSV.get(), line);
     return {
       opacity: band ? 1 : 0,
       left: band?.x ?? 0,

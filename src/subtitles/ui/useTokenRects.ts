@@ -6,12 +6,12 @@ import type { TokenRects } from '../model/tokenRects';
 
 /** Where the words stand, for the display thread. */
 export function useTokenRects() {
-  const rects = useSharedValue<TokenRects>({});
-  const [places] = useState(() => new TokenPlaces(rects));
+  const layoutRectsByIndexSV = useSharedValue<TokenRects>({});
+  const [places] = useState(() => new TokenPlaces(layoutRectsByIndexSV));
   const { width } = useWindowDimensions();
   useEffect(() => places.read(), [places, width]);
   useEffect(() => places.forget, [places]);
-  return { rects, reportLayout: places.report };
+  return { layoutRectsByIndexSV, reportLayout: places.report };
 }
 
 /** All words that are laid out in one frame are handed over together. */

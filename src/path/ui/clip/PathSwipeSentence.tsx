@@ -41,7 +41,7 @@ export function PathSwipeSentence({
   highlightColor,
 }: PathSwipeSentenceProps) {
   const tokens = tokenize(sentence);
-  const { rects, reportLayout } = useTokenRects();
+  const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const startSV = useSharedValue(NONE);
   const endSV = useSharedValue(NONE);
   const draggedSV = useSharedValue(false);
@@ -68,7 +68,7 @@ export function PathSwipeSentence({
     .onBegin(() => scheduleOnRN(beginTouch))
     .onStart(({ x, y }) => {
       draggedSV.set(false);
-      const word = findWordIndexAtPoint(rects.get(), x, y, MAGNETIC_RADIUS_PX);
+      const word = findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, MAGNETIC_RADIUS_PX);
       if (word === NONE) return;
       startSV.set(word);
       endSV.set(word);
@@ -77,7 +77,7 @@ export function PathSwipeSentence({
     .onUpdate(({ x, y, translationX, translationY }) => {
       if (startSV.get() === NONE) return;
       if (Math.max(Math.abs(translationX), Math.abs(translationY)) > MEANINGFUL_DRAG_PX) draggedSV.set(true);
-      const word = findWordIndexAtPoint(rects.get(), x, y, MAGNETIC_RADIUS_PX);
+      const word = findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, MAGNETIC_RADIUS_PX);
       if (word !== NONE) endSV.set(word);
     })
     .onFinalize(() => {

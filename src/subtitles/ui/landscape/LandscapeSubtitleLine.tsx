@@ -30,10 +30,11 @@ export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ..
   const open = (selection: WordSelection | null) => {
     if (selection) onOpenWordDetails(selection);
   };
-  const { drag, hasBands, rects, selectionStartSV, selectionEndSV, reportTokenLayout } = useLandscapeDrag({
-    onPauseVideo,
-    onDragWords: (start, end) => open(selectWords(cue, start, end, 'pan')),
-  });
+  const { drag, hasBands, layoutRectsByIndexSV, selectionStartSV, selectionEndSV, reportTokenLayout } =
+    useLandscapeDrag({
+      onPauseVideo,
+      onDragWords: (start, end) => open(selectWords(cue, start, end, 'pan')),
+    });
   const tokens = computeLandscapeTokenVisuals(cue);
   const { collocations, idioms } = cue.enrichedData;
   const hasHiddenPhrases = collocations.length + idioms.length > 0 && tokens.every(({ kind }) => kind === 'default');
@@ -42,7 +43,7 @@ export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ..
       <View style={[styles.line, { backgroundColor: look.themeColors.isDark ? PLATE.dark : PLATE.light }]}>
         {hasBands && (
           <SelectionBands
-            rects={rects}
+            layoutRectsByIndexSV={layoutRectsByIndexSV}
             selectionStartSV={selectionStartSV}
             selectionEndSV={selectionEndSV}
             colors={SELECTION}

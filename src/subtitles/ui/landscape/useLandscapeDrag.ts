@@ -17,7 +17,7 @@ interface LandscapeDrag {
 
 /** Drags across the words that lie over the film. The film waits from the first touch of a word. */
 export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
-  const { rects, reportLayout } = useTokenRects();
+  const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
   const hasMovedSV = useSharedValue(false);
@@ -41,15 +41,16 @@ export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
     .failOffsetY([-72, 72])
     .onBegin(({ x, y }) => {
       hasMovedSV.set(false);
-      startAt(findWordIndexAtPoint(rects.get(), x, y, 0));
+      startAt(findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, 0));
     })
     .onStart(({ x, y }) => {
-      if (selectionStartSV.get() === NONE) startAt(findWordIndexAtPoint(rects.get(), x, y, MAGNETIC_RADIUS_PX));
+      if (selectionStartSV.get() === NONE)
+        startAt(findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, MAGNETIC_RADIUS_PX));
     })
     .onUpdate(({ x, y, translationX, translationY }) => {
       if (Math.max(Math.abs(translationX), Math.abs(translationY)) > MEANINGFUL_DRAG_PX) hasMovedSV.set(true);
       const start = selectionStartSV.get();
-      if (start !== NONE) selectionEndSV.set(findDraggedWordIndex(rects.get(), start, x, y));
+      if (start !== NONE) selectionEndSV.set(findDraggedWordIndex(layoutRectsByIndexSV.get(), start, x, y));
     })
     .onFinalize(() => {
       if (hasMovedSV.get() && selectionStartSV.get() !== NONE) {
@@ -59,5 +60,5 @@ export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
       selectionEndSV.set(NONE);
     });
 
-  return { drag, hasBands, rects, selectionStartSV, selectionEndSV, reportTokenLayout: reportLayout };
+  return { drag, hasBands, layoutRectsByIndexSV, selectionStartSV, selectionEndSV, reportTokenLayout: reportLayout };
 }

@@ -52,22 +52,29 @@ export function SubtitleActiveRow({
   const hasPhrases = hasNonTargetEnrichedPhrases(cue);
   const tokens = getTokenVisuals(cue);
 
-  const { gesture, hasBands, rects, selectionStartSV, selectionEndSV, reportTokenLayout, reportWordsLayout } =
-    useRowGestures({
-      index,
-      activeCueIndexSV,
-      onTapWord: (tokenIndex) => {
-        const selection = selectTappedWord(cue, tokenIndex);
-        if (selection) onOpenWordDetails(selection);
-      },
-      onTapRow: () => list.onSeekToCue(cue, index),
-      onDragStart: list.onPauseVideo,
-      onDragWords: (start, end) => {
-        const selection = selectWords(cue, start, end, 'pan');
-        if (selection) onOpenWordDetails(selection);
-      },
-      setGestureActive: list.setGestureActive,
-    });
+  const {
+    gesture,
+    hasBands,
+    layoutRectsByIndexSV,
+    selectionStartSV,
+    selectionEndSV,
+    reportTokenLayout,
+    reportWordsLayout,
+  } = useRowGestures({
+    index,
+    activeCueIndexSV,
+    onTapWord: (tokenIndex) => {
+      const selection = selectTappedWord(cue, tokenIndex);
+      if (selection) onOpenWordDetails(selection);
+    },
+    onTapRow: () => list.onSeekToCue(cue, index),
+    onDragStart: list.onPauseVideo,
+    onDragWords: (start, end) => {
+      const selection = selectWords(cue, start, end, 'pan');
+      if (selection) onOpenWordDetails(selection);
+    },
+    setGestureActive: list.setGestureActive,
+  });
 
   const emphasisProgress = useSharedValue(startsActive ? 1 : 0);
   useAnimatedReaction(
@@ -124,7 +131,7 @@ export function SubtitleActiveRow({
             })}
             {hasBands && (
               <SelectionBands
-                rects={rects}
+                layoutRectsByIndexSV={layoutRectsByIndexSV}
                 selectionStartSV={selectionStartSV}
                 selectionEndSV={selectionEndSV}
                 colors={colors.selection}

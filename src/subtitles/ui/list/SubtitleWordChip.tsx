@@ -27,19 +27,19 @@ export const SubtitleWordChip = ({ onLayout, size, ...word }: SubtitleWordChipPr
   </View>
 );
 
-const TINT = '201, 169, 98';
+const SUBTITLE_TOKEN_HINT_TINT = '201, 169, 98';
 
 /** The word that the first lesson points at. */
 export function SubtitleHintWordChip({ onLayout, size, ...word }: SubtitleWordChipProps) {
-  const pulse = useSharedValue(0);
+  const hintPulseSV = useSharedValue(0);
   useEffect(() => {
-    pulse.set(withRepeat(withTiming(1, { duration: 900, easing: Easing.inOut(Easing.quad) }), -1, true));
-    return () => cancelAnimation(pulse);
-  }, [pulse]);
+    hintPulseSV.set(withRepeat(withTiming(1, { duration: 900, easing: Easing.inOut(Easing.quad) }), -1, true));
+    return () => cancelAnimation(hintPulseSV);
+  }, [hintPulseSV]);
   const glow = useAnimatedStyle(() => ({
-    backgroundColor: `rgba(${TINT}, ${0.18 + pulse.get() * 0.28})`,
-    borderColor: `rgba(${TINT}, ${0.55 + pulse.get() * 0.45})`,
-    transform: [{ scale: 1 + pulse.get() * 0.06 }],
+    backgroundColor: `rgba(${SUBTITLE_TOKEN_HINT_TINT}, ${0.18 + hintPulseSV.get() * 0.28})`,
+    borderColor: `rgba(${SUBTITLE_TOKEN_HINT_TINT}, ${0.55 + hintPulseSV.get() * 0.45})`,
+    transform: [{ scale: 1 + hintPulseSV.get() * 0.06 }],
   }));
   return (
     <Animated.View onLayout={onLayout} style={[styles.chip, word.presentation.containerStyle, styles.hint, glow]}>

@@ -36,7 +36,7 @@ export function useRowGestures({
   onDragWords,
   setGestureActive,
 }: RowGestures) {
-  const { rects, reportLayout } = useTokenRects();
+  const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const wordsOriginSV = useSharedValue({ x: 0, y: 0 });
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
@@ -59,14 +59,22 @@ export function useRowGestures({
       if (activeCueIndexSV.value !== index) return;
       isDraggingSV.value = true;
       scheduleOnRN(setGestureActive, true);
-      const word = findWordIndexAtPoint(rects.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
+      const word = findWordIndexAtPoint(
+        layoutRectsByIndexSV.value,
+        x - wordsOriginSV.value.x,
+        y - wordsOriginSV.value.y,
+      );
       selectionStartSV.value = word;
       selectionEndSV.value = word;
       if (word !== NONE) scheduleOnRN(startDrag);
     })
     .onUpdate(({ x, y }) => {
       if (selectionStartSV.value === NONE) return;
-      const word = findWordIndexAtPoint(rects.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
+      const word = findWordIndexAtPoint(
+        layoutRectsByIndexSV.value,
+        x - wordsOriginSV.value.x,
+        y - wordsOriginSV.value.y,
+      );
       if (word !== NONE) selectionEndSV.value = word;
     })
     .onFinalize(() => {
@@ -85,7 +93,7 @@ export function useRowGestures({
   const tap = tapGesture(tapOn, ({ x, y }) => {
     'worklet';
     if (activeCueIndexSV.value !== index) return ROW;
-    return findWordIndexForTap(rects.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
+    return findWordIndexForTap(layoutRectsByIndexSV.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
   })
     .maxDistance(SUBTITLE_TAP_MAX_TRAVEL)
     .shouldCancelWhenOutside(false);
@@ -93,7 +101,7 @@ export function useRowGestures({
   return {
     gesture: Gesture.Race(drag, tap),
     hasBands,
-    rects,
+    layoutRectsByIndexSV,
     selectionStartSV,
     selectionEndSV,
     reportTokenLayout: reportLayout,

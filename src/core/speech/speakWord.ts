@@ -2,6 +2,7 @@ import { getNetworkState } from '@/platform/networkState';
 import { listVoices, stopSpeech, type Voice } from '@/platform/speech';
 import { logger } from '../logger';
 import { showErrorToast } from '../showErrorToast';
+import { isOnline } from '../sync/online';
 import { speakText } from './speakText';
 
 const RATE = 0.95;
@@ -74,7 +75,7 @@ async function chooseVoice(locale: string): Promise<string | undefined> {
 
 const isOffline = () =>
   getNetworkState().then(
-    ({ isConnected, isInternetReachable }) => !isConnected || isInternetReachable === false,
+    (state) => !isOnline(state),
     () => false,
   );
 

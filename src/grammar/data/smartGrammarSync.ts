@@ -7,10 +7,10 @@ import {
 } from '@/api/grammar';
 import type { ConceptProgressRequest, GrammarRoadmap } from '@/api/shapes/grammar';
 import { logger } from '@/core/logger';
+import { createFlight, currentLearner } from '@/core/sync/flight';
+import { uploadOnReturn } from '@/core/sync/online';
 import { useAuthStore } from '@/core/session/authStore';
-import { onAppStateChange } from '@/platform/appState';
 import type { Db } from '@/platform/databaseTypes';
-import { onNetworkChange } from '@/platform/networkState';
 import { SRS_MAX_INTERVAL_DAYS, type SmartGrammarRow } from '../model/schedule';
 import {
   getPendingSmartGrammarSync,
@@ -37,46 +37,15 @@ interface SyncContext<Authenticated> {
   isAuthenticated: Authenticated;
 }
 
-type IsStillHere = () => boolean;
-
-/**
- * Work that runs once at a time: callers meanwhile share it. Work that began for one learner ends when another signs in,
- * who then gets a run of their own.
- */
-function createFlight() {
-  let current: { learner: string | null; done: Promise<void> } | undefined;
-  return {
-    running: () => current?.done,
-    join(task: (isStillHere: IsStillHere) => Promise<void>): Promise<void> {
-      const learner = currentLearner();
-      if (current?.learner === learner) return current.done;
-      const before = current?.done.catch(() => undefined);
-      const run = async () => {
-        await before;
-        try {
-          await task(() => currentLearner() === learner);
-        } finally {
-          if (current === flight) current = undefined;
-        }
-      };
-      const flight = { learner, done: Promise.resolve().then(run) };
-      current = flight;
-      return flight.done;
-    },
-  };
-}
-
-const currentLearner = () => useAuthStore.getState().user?.id ?? null;
-
 const push = createFlight();
 const hydration = createFlight();
 let pushTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Uploads every pending result, one after the other. */
 export function syncPendingSmartGrammarProgress(db: Db): Promise<void> {
-  return push.join(async (isStillHere) => {
+  return push.join(async (learner) => {
     for (const row of await getPendingSmartGrammarSync(db)) {
-      if (!isStillHere()) return;
+      if (currentLearner() !== learner) return;
       try {
         await postApiV1GrammarConceptsConceptKeyProgress(row.concept_key, buildProgressPayload(row));
         await markSmartGrammarSynced(db, row.concept_key, row.updated_at);
@@ -94,19 +63,13 @@ const buildProgressPayload = ({ last_result, interval_days }: SmartGrammarRow): 
 
 /** Uploads soon after the latest of several calls. */
 export function scheduleSmartGrammarPushSync(db: Db, queryClient?: QueryClient): void {
-  cancelPushTimer();
+  clearTimeout(pushTimer);
   pushTimer = setTimeout(() => {
-    pushTimer = undefined;
     syncPendingSmartGrammarProgress(db).then(
       () => queryClient?.invalidateQueries({ queryKey: smartGrammarDueQueryKey }),
       (error: unknown) => logger.warn(SCOPE, 'Push sync failed', error),
     );
   }, PUSH_DELAY_MS);
-}
-
-function cancelPushTimer() {
-  clearTimeout(pushTimer);
-  pushTimer = undefined;
 }
 
 /** Uploads now, whenever the network is back, and whenever the learner returns to the app. */
@@ -115,32 +78,22 @@ export function createSmartGrammarSyncListeners({
   queryClient,
   isAuthenticated,
 }: SyncContext<() => boolean>): () => void {
-  const trigger = () => {
-    if (isAuthenticated()) scheduleSmartGrammarPushSync(db, queryClient);
-  };
-  const stopNetwork = onNetworkChange(({ isConnected, isInternetReachable }) => {
-    if (isConnected && isInternetReachable !== false) trigger();
-  });
-  const stopAppState = onAppStateChange((state) => {
-    if (state === 'active') trigger();
-  });
-  trigger();
+  const stop = uploadOnReturn(isAuthenticated, () => scheduleSmartGrammarPushSync(db, queryClient));
   return () => {
-    stopNetwork();
-    stopAppState();
-    cancelPushTimer();
+    stop();
+    clearTimeout(pushTimer);
   };
 }
 
 /** Adds the concepts that the backend knows as passed or mastered and this device does not have. */
 export function hydrateSmartGrammarFromRoadmap(db: Db, queryClient?: QueryClient): Promise<void> {
-  return hydration.join(async (isStillHere) => {
+  return hydration.join(async (learner) => {
     // What happened here must be in the roadmap that comes.
     await syncPendingSmartGrammarProgress(db).catch((error: unknown) =>
       logger.warn(SCOPE, 'Pre-hydrate push failed; continuing', error),
     );
     const concepts = toRemoteEnrollments((await getApiV1GrammarRoadmap())?.data);
-    if (!useAuthStore.getState().isAuthenticated || !isStillHere()) {
+    if (!useAuthStore.getState().isAuthenticated || currentLearner() !== learner) {
       logger.info(SCOPE, 'Session ended mid-hydration; discarding roadmap');
       return;
     }
@@ -183,7 +136,7 @@ export function useSmartGrammarSyncBootstrap({ db, queryClient, isAuthenticated 
 
 /** Uploads what is pending now. It gives up quietly, and a second round follows only where the first got somewhere. */
 export async function flushPendingSmartGrammarProgress(db: Db): Promise<void> {
-  cancelPushTimer();
+  clearTimeout(pushTimer);
   let pending = (await getPendingSmartGrammarSync(db)).length;
   for (let round = 0; round < MOST_FLUSH_ROUNDS && pending > 0; round++) {
     const before = pending;

@@ -2,13 +2,14 @@ import { useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { logger } from '@/core/logger';
+import { currentLearner } from '@/core/sync/flight';
 import { normalizeWordKey } from '@/core/text/wordKey';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { randomUuid } from '@/platform/uuid';
 import { CARD_TEXT_LIMITS, shortenText } from '../model/cardTexts';
 import type { LeitnerAddWordInput } from '../model/leitnerWord';
-import { currentLearner, inWordOrder, uploadCard } from './cardUploads';
+import { inWordOrder, uploadCard } from './cardUploads';
 import { buildLocalLeitnerRow, invalidateLeitnerCaches, prependRowToCaches } from './leitnerCache';
 import { insertLeitnerWordLocal } from './leitnerWrites';
 

@@ -6,6 +6,8 @@ import { HttpError } from '@/core/http/customInstance';
 import { getDataOwner } from '@/core/session/dataOwner';
 import { logoutInProgress } from '@/core/session/logout';
 import { showErrorToast } from '@/core/showErrorToast';
+import { currentLearner } from '@/core/sync/flight';
+import { isOnline } from '@/core/sync/online';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { getNetworkState } from '@/platform/networkState';
@@ -13,7 +15,7 @@ import type { ReviewQueueController } from '@/review/model/reviewQueue';
 import { CARD_TEXT_LIMITS, shortenText } from '../model/cardTexts';
 import type { FlashcardFormValues } from '../model/flashcardForm';
 import type { LeitnerWordRow } from '../model/leitnerWord';
-import { currentLearner, inWordOrder, sendDeletions } from './cardUploads';
+import { inWordOrder, sendDeletions } from './cardUploads';
 import {
   captureLeitnerCaches,
   getRemoteFlashcardId,
@@ -75,7 +77,7 @@ export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<b
     deleted = await deleteLeitnerWordLocal(db, row.id);
     // A card that was never uploaded is nobody else's business; one on its way there is deleted when it arrives.
     if (deleted && getRemoteFlashcardId(deleted)) {
-      if (await isOffline()) throw new Error('offline');
+      if (!isOnline(await getNetworkState())) throw new Error('offline');
       await inWordOrder(row.normalized_word, () => sendDeletions(db, learner, row.normalized_word));
     }
   } catch (error) {
@@ -89,11 +91,6 @@ export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<b
   }
   void invalidateLeitnerCaches(queryClient);
   return true;
-}
-
-async function isOffline(): Promise<boolean> {
-  const { isConnected, isInternetReachable } = await getNetworkState();
-  return !isConnected || isInternetReachable === false;
 }
 
 /** A gateway may also have given up waiting for the backend. */

@@ -2,13 +2,10 @@ import { postApiV1MeFlashcards } from '@/api/flashcards';
 import { sendRequest } from '@/api/sendRequest';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { HttpError } from '@/core/http/customInstance';
-import { useAuthStore } from '@/core/session/authStore';
+import { currentLearner } from '@/core/sync/flight';
 import type { Db } from '@/platform/databaseTypes';
 import { getLeitnerWordsByIds, getPendingDeletions } from './leitnerReads';
 import { forgetDeletion, nameDeletedCard, updateLeitnerWordSyncState } from './leitnerWrites';
-
-/** Whose cards these are. Work that began for one learner ends when that changes: cards never go to another's account. */
-export const currentLearner = (): string | null => useAuthStore.getState().user?.id ?? null;
 
 const latestOfWord = new Map<string, Promise<unknown>>();
 let sentAbout = new Set<string>();

@@ -7,19 +7,12 @@ import { sendRequest } from '@/api/sendRequest';
 import { logger } from '@/core/logger';
 import { useAuthStore, type AuthState } from '@/core/session/authStore';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
-import { onAppStateChange } from '@/platform/appState';
+import { createFlight, currentLearner } from '@/core/sync/flight';
+import { uploadOnReturn } from '@/core/sync/online';
 import { inTransaction, type Db } from '@/platform/databaseTypes';
-import { onNetworkChange } from '@/platform/networkState';
 import { FLASHCARD_TYPES, type FlashcardType, type LeitnerWordRow } from '../model/leitnerWord';
 import { isUsableLeitnerRow, mapFlashcardToLeitnerRow } from '../model/serverCard';
-import {
-  awaitSentWords,
-  collectSentWords,
-  currentLearner,
-  inWordOrder,
-  sendDeletions,
-  uploadCard,
-} from './cardUploads';
+import { awaitSentWords, collectSentWords, inWordOrder, sendDeletions, uploadCard } from './cardUploads';
 import { getRemoteFlashcardId, syncLeitnerCachesFromDb } from './leitnerCache';
 import {
   countPending,
@@ -46,9 +39,9 @@ const MOST_FLUSH_PASSES = 2;
 const FIRST_RETRY_MS = 5_000;
 const LONGEST_RETRY_MS = 10 * 60_000;
 
+const push = createFlight();
+const merge = createFlight();
 let pushTimer: ReturnType<typeof setTimeout> | undefined;
-let runningPush: { learner: string | null; done: Promise<void> } | undefined;
-let runningMerge: Promise<void> | undefined;
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
 interface FullSyncState {
@@ -77,39 +70,24 @@ interface SyncContext {
 
 /** Uploads what is pending now, whenever the network is back, and whenever the learner returns to the app. */
 export function createSyncListeners({ db, queryClient, isAuthenticated }: SyncContext): () => void {
-  const safeSync = () => {
-    if (!isAuthenticated()) return;
+  const stop = uploadOnReturn(isAuthenticated, () => {
     // Otherwise the backend's cards would not be here before the next start.
     if (useLeitnerFullSync.getState().failureCount > 0) scheduleLeitnerFullSync(db, queryClient, 0);
     else scheduleLeitnerPushSync(db, queryClient);
-  };
-  const stopNetwork = onNetworkChange(({ isConnected, isInternetReachable }) => {
-    if (isConnected && isInternetReachable !== false) safeSync();
   });
-  const stopAppState = onAppStateChange((state) => {
-    if (state === 'active') safeSync();
-  });
-  safeSync();
   return () => {
-    stopNetwork();
-    stopAppState();
-    cancelPushTimer();
+    stop();
+    clearTimeout(pushTimer);
     clearTimeout(retryTimer);
   };
 }
 
 /** Soon after the latest change; without a session the uploads fail, and everything stays pending. */
 export function scheduleLeitnerPushSync(db: Db, queryClient: QueryClient): void {
-  cancelPushTimer();
+  clearTimeout(pushTimer);
   pushTimer = setTimeout(() => {
-    pushTimer = undefined;
     syncPendingWords(db, queryClient).catch((error: unknown) => logger.warn(SCOPE, 'push', error));
   }, PUSH_DELAY_MS);
-}
-
-function cancelPushTimer() {
-  clearTimeout(pushTimer);
-  pushTimer = undefined;
 }
 
 /** A push followed by a merge. Dropped while another is waiting or running. */
@@ -202,19 +180,8 @@ function syncErrorMessage(error: unknown): string {
 
 /** Uploads the cards that the backend does not have, then the grades. Callers share one push. */
 export async function syncPendingWords(db: Db, queryClient?: QueryClient): Promise<void> {
-  if (runningMerge) await runningMerge;
-  const learner = currentLearner();
-  while (runningPush) {
-    if (runningPush.learner === learner) return runningPush.done;
-    await runningPush.done.catch(() => undefined); // it stops by itself: its learner has left
-  }
-  const push = { learner, done: uploadPending(db, learner, queryClient) };
-  runningPush = push;
-  try {
-    await push.done;
-  } finally {
-    runningPush = undefined;
-  }
+  await merge.running();
+  await push.join((learner) => uploadPending(db, learner, queryClient));
 }
 
 async function uploadPending(db: Db, learner: string | null, queryClient?: QueryClient): Promise<void> {
@@ -282,16 +249,11 @@ async function syncPendingReviews(db: Db, learner: string | null): Promise<numbe
 }
 
 /** Brings the backend's cards; none of the device is deleted. Everything is fetched before anything is written. */
-export function mergeRemoteFlashcardsIntoLocal(db: Db, queryClient?: QueryClient): Promise<void> {
-  runningMerge ??= fetchAndMerge(db, queryClient).finally(() => {
-    runningMerge = undefined;
-  });
-  return runningMerge;
-}
+export const mergeRemoteFlashcardsIntoLocal = (db: Db, queryClient?: QueryClient): Promise<void> =>
+  merge.join((learner) => fetchAndMerge(db, learner, queryClient));
 
-async function fetchAndMerge(db: Db, queryClient?: QueryClient): Promise<void> {
+async function fetchAndMerge(db: Db, learner: string | null, queryClient?: QueryClient): Promise<void> {
   logger.info(SCOPE, 'Merge started');
-  const learner = currentLearner();
   const sentMeanwhile = collectSentWords();
   const { rows, totalPages } = await fetchAllCards();
   if (learner === null || currentLearner() !== learner) {
@@ -347,7 +309,7 @@ async function fetchAllCards(): Promise<{ rows: LeitnerWordRow[]; totalPages: nu
 
 /** Before a sign-out: uploads until nothing is pending, or until that makes no progress any more. */
 export async function flushPendingLeitnerSync(db: Db): Promise<void> {
-  cancelPushTimer();
+  clearTimeout(pushTimer);
   await awaitSentWords(); // what the learner has just saved, changed or deleted
   await recoverGrades(db);
   let left = await countPending(db);
@@ -365,5 +327,5 @@ export async function flushPendingLeitnerSync(db: Db): Promise<void> {
 }
 
 export async function awaitLeitnerSyncIdle(): Promise<void> {
-  await Promise.all([runningPush?.done, runningMerge]);
+  await Promise.all([push.running(), merge.running()]);
 }

@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete } from '@/api/paths';
 import type { DayItemCompletionRequest } from '@/api/shapes/paths';
 import { logger } from '@/core/logger';
+import { currentLearner } from '@/core/sync/flight';
 import { createOfflineQueue } from './offlineQueue';
 import { invalidateAfterComplete, markItemCompletedInCache } from './pathCache';
 import { extractPathErrorCode, isNetworkError, type PathErrorCode } from './pathErrors';
@@ -51,10 +52,10 @@ export function createGrammarQueueListeners(queryClient: QueryClient, isAuthenti
   return queue.listen(isAuthenticated);
 }
 
-async function sendOneByOne(items: GrammarCompleteQueueItem[], isSameLearner: () => boolean): Promise<string[]> {
+async function sendOneByOne(items: GrammarCompleteQueueItem[], learner: string | null): Promise<string[]> {
   const done: string[] = [];
   for (const { challengeId, dayIndex, itemId, answers } of items) {
-    if (!isSameLearner()) break;
+    if (currentLearner() !== learner) break;
     try {
       await postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete(challengeId, dayIndex, itemId, { answers });
       if (cache) markItemCompletedInCache(cache, { challengeId, dayIndex, itemId });

@@ -1,8 +1,8 @@
 import { logger } from '@/core/logger';
-import { useAuthStore } from '@/core/session/authStore';
-import { onAppStateChange } from '@/platform/appState';
+import { createFlight, currentLearner } from '@/core/sync/flight';
+import { uploadOnReturn } from '@/core/sync/online';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { getNetworkState, onNetworkChange } from '@/platform/networkState';
+import { getNetworkState } from '@/platform/networkState';
 
 const AFTER_ADDING_MS = 2_000;
 const AFTER_RETURN_MS = 1_000;
@@ -18,10 +18,10 @@ interface Settings<Item> {
   afterStartMs: number;
   longestDelayMs?: number;
   /**
-   * Sends what waits, and gives the ids of what need not wait any longer. `isSameLearner` tells whether the one who did
-   * the work is still there: nothing may be sent, or shown, as somebody else's.
+   * Sends what waits, and gives the ids of what need not wait any longer. `learner` did the work: nothing may be sent,
+   * or shown, as somebody else's.
    */
-  send: (items: Item[], isSameLearner: () => boolean) => Promise<string[]>;
+  send: (items: Item[], learner: string | null) => Promise<string[]>;
 }
 
 /** Work that was finished without a network. It stays on the device, over any number of starts, until it is uploaded. */
@@ -35,7 +35,7 @@ export function createOfflineQueue<Item>({
   send,
 }: Settings<Item>) {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let running: Promise<void> | null = null;
+  const flight = createFlight();
   let lastChange: Promise<unknown> = Promise.resolve();
 
   /** Nobody else reads or writes meanwhile: two changes at once would lose one of them. */
@@ -69,20 +69,15 @@ export function createOfflineQueue<Item>({
   }
 
   /** Uploads now. Calls meanwhile share one upload; what fails stays for the next. Never rejects. */
-  function flush(): Promise<void> {
-    running ??= upload().finally(() => {
-      running = null;
-    });
-    return running;
-  }
+  const flush = (): Promise<void> => flight.join(upload);
 
-  async function upload(): Promise<void> {
+  async function upload(learner: string | null): Promise<void> {
     try {
+      // One that seems to lead nowhere may still lead to the backend.
       if (!(await getNetworkState()).isConnected) return;
-      const learner = learnerId();
       const waiting = await read();
-      if (waiting.length === 0 || learnerId() !== learner) return;
-      const done = new Set(await send(waiting, () => learnerId() === learner));
+      if (waiting.length === 0 || currentLearner() !== learner) return;
+      const done = new Set(await send(waiting, learner));
       // Others may have been added since.
       if (done.size > 0) {
         await change((items) => ({ items: items.filter((item) => !done.has(idOf(item))), result: undefined }));
@@ -93,25 +88,17 @@ export function createOfflineQueue<Item>({
   }
 
   /** Uploads soon after the start, and whenever the network or the learner comes back. Gives the stop function. */
-  function listen(isAuthenticated: () => boolean): () => void {
-    const uploadSoon = (isBack: boolean) => {
-      if (isBack && isAuthenticated()) schedule(AFTER_RETURN_MS);
-    };
-    const stopNetwork = onNetworkChange(({ isConnected }) => uploadSoon(isConnected));
-    const stopAppState = onAppStateChange((state) => uploadSoon(state === 'active'));
-    if (isAuthenticated()) schedule(afterStartMs);
-    return () => {
-      stopNetwork();
-      stopAppState();
-    };
-  }
+  const listen = (isAuthenticated: () => boolean): (() => void) =>
+    uploadOnReturn(
+      isAuthenticated,
+      () => schedule(AFTER_RETURN_MS),
+      () => schedule(afterStartMs),
+    );
 
   const clear = () => change(() => ({ items: [], result: undefined }));
 
   return { add, read, schedule, flush, listen, clear };
 }
-
-const learnerId = () => useAuthStore.getState().user?.id ?? null;
 
 /** What cannot be read is no work that could be sent. */
 function parse<Item>(text: string | null): Item[] {

@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { PathAttemptQueueItem } from '@/api/shapes/missions';
 import { logger } from '@/core/logger';
+import { currentLearner } from '@/core/sync/flight';
 import { widgetOnAttemptSynced } from '@/widget/data/widgetSync';
 import { syncAttempts } from './attemptRequests';
 import { createOfflineQueue } from './offlineQueue';
@@ -49,11 +50,11 @@ export function createPathAttemptSyncListeners(queryClient: QueryClient, isAuthe
   return queue.listen(isAuthenticated);
 }
 
-async function sendBatch(items: PathAttemptQueueItem[], isSameLearner: () => boolean): Promise<string[]> {
+async function sendBatch(items: PathAttemptQueueItem[], learner: string | null): Promise<string[]> {
   const { results = [] } = await syncAttempts({ items: items.slice(0, BATCH) });
   const ids = results.map(({ clientAttemptId }) => clientAttemptId);
   await missionLoaded;
-  if (!isSameLearner()) return ids;
+  if (currentLearner() !== learner) return ids;
 
   // Read again: a mission that was put in anew meanwhile counts as it is now.
   const answered = (await queue.read()).filter(({ clientAttemptId }) => ids.includes(clientAttemptId));

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { PathsHome } from '@/api/shapes/paths';
 import { logger } from '@/core/logger';
-import { useAuthStore } from '@/core/session/authStore';
+import { currentLearner } from '@/core/sync/flight';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { homeOfEarlier } from '../model/homeOfEarlier';
 import { pathKeys } from './pathCache';
@@ -13,7 +13,6 @@ interface StoredHome {
 }
 
 const KEY = 'noka-path-home';
-const learnerId = () => useAuthStore.getState().user?.id;
 
 /**
  * Keeps the last summary of the learner's path on the device, so that the next start shows today's step before the
@@ -25,7 +24,7 @@ export function keepPathHome(queryClient: QueryClient): () => void {
   return queryClient.getQueryCache().subscribe((event) => {
     if (event.type !== 'updated' || event.action.type !== 'success' || event.query.queryKey[0] !== homeKey) return;
     const { data, dataUpdatedAt: readAt } = event.query.state as { data?: { data?: PathsHome }; dataUpdatedAt: number };
-    const userId = learnerId();
+    const userId = currentLearner();
     if (!userId || !data?.data || readAt === 0) return;
     const stored: StoredHome = { userId, readAt, home: data.data };
     keyValueStore.setItem(KEY, JSON.stringify(stored)).catch(() => undefined);
@@ -37,7 +36,7 @@ export const forgetPathHome = (): Promise<void> => keyValueStore.removeItem(KEY)
 async function restore(queryClient: QueryClient): Promise<void> {
   try {
     const stored = JSON.parse((await keyValueStore.getItem(KEY)) ?? 'null') as StoredHome | null;
-    if (!stored || stored.userId !== learnerId() || queryClient.getQueryData(pathKeys.home())) return;
+    if (!stored || stored.userId !== currentLearner() || queryClient.getQueryData(pathKeys.home())) return;
     // From long ago, as far as the cache can tell: whoever shows it asks the backend again.
     queryClient.setQueryData(pathKeys.home(), { data: homeOfEarlier(stored.home, stored.readAt) }, { updatedAt: 0 });
   } catch (error) {

@@ -1,6 +1,7 @@
 import type { PlaybackEventDto } from '@/api/shapes/watch';
 import { postApiV1AnalyticsPlayback } from '@/api/watch';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import type { Db } from '@/platform/databaseTypes';
 import { setAppState } from '@/platform/fakes/appState';
 import { memoryDb } from '@/platform/fakes/database';
@@ -71,6 +72,15 @@ it('keeps what did not arrive for the next time', async () => {
   expect((await waiting())[0]).toBe(100);
   await flushPlaybackEvents(db);
   expect(await waiting()).toEqual([]);
+});
+
+it("sends nothing as another learner's", async () => {
+  await enqueuePlaybackEvents(db, events(150));
+  const signIn = (id: string) => useAuthStore.getState().setSession({ session: { id, token: id }, user: { id } });
+  signIn('sara');
+  post.mockImplementationOnce((async () => signIn('reza')) as never);
+  await flushPlaybackEvents(db);
+  expect(sizes()).toEqual([100]);
 });
 
 it('makes room for new events', async () => {

@@ -2,9 +2,9 @@ import type { PlaybackEventDto } from '@/api/shapes/watch';
 import { postApiV1AnalyticsPlayback } from '@/api/watch';
 import { logger } from '@/core/logger';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
-import { onAppStateChange } from '@/platform/appState';
+import { createFlight, currentLearner } from '@/core/sync/flight';
+import { uploadOnReturn } from '@/core/sync/online';
 import { type Db, inTransaction } from '@/platform/databaseTypes';
-import { onNetworkChange } from '@/platform/networkState';
 
 // What was watched is written down on the device first, so that it arrives also when it happened offline.
 
@@ -72,17 +72,12 @@ export async function enqueuePlaybackEvents(db: Db, events: PlaybackEventDto[]):
   );
 }
 
-let running: Promise<void> | null = null;
+const flight = createFlight();
 
 /** Uploads what is waiting. Calls meanwhile share one upload; what fails stays for the next. Never rejects. */
-export function flushPlaybackEvents(db: Db): Promise<void> {
-  running ??= upload(db).finally(() => {
-    running = null;
-  });
-  return running;
-}
+export const flushPlaybackEvents = (db: Db): Promise<void> => flight.join((learner) => upload(db, learner));
 
-async function upload(db: Db): Promise<void> {
+async function upload(db: Db, learner: string | null): Promise<void> {
   try {
     for (let batch = 0; batch < BATCHES_PER_FLUSH; batch++) {
       const rows = await runSerializedDbAccess(() =>
@@ -90,7 +85,7 @@ async function upload(db: Db): Promise<void> {
           BATCH,
         ]),
       );
-      if (rows.length === 0) return;
+      if (rows.length === 0 || currentLearner() !== learner) return;
       await postApiV1AnalyticsPlayback({ events: rows.map(toRequestEvent) });
       const ids = rows.map(({ id }) => id);
       await runSerializedDbAccess(() =>
@@ -120,20 +115,7 @@ export function createPlaybackEventSyncListeners({
   db: Db;
   isAuthenticated: () => boolean;
 }): () => void {
-  const flush = () => {
-    if (isAuthenticated()) void flushPlaybackEvents(db);
-  };
-  flush();
-  const stopNetwork = onNetworkChange(({ isConnected, isInternetReachable }) => {
-    if (isConnected && isInternetReachable !== false) flush();
-  });
-  const stopAppState = onAppStateChange((state) => {
-    if (state === 'active') flush();
-  });
-  return () => {
-    stopNetwork();
-    stopAppState();
-  };
+  return uploadOnReturn(isAuthenticated, () => void flushPlaybackEvents(db));
 }
 
 export async function clearPlaybackEventQueue(db: Db): Promise<void> {

@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { PathsHome, PathStreak } from '@/api/shapes/paths';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
+import { currentLearner } from '@/core/sync/flight';
 import { pathKeys } from '@/path/data/pathCache';
 import { onAppStateChange } from '@/platform/appState';
 import {
@@ -82,7 +83,7 @@ const update = (label: string, change: (stored: WidgetSnapshot | null) => Widget
 
 /** The streak of a learner who has left is nobody's business. */
 function reconcileAccount(): Promise<void> {
-  const userId = signedInUserId();
+  const userId = currentLearner();
   return queue('account', async () => {
     const stored = await readWidgetSnapshot();
     if (!stored || !snapshotBelongsElsewhere(stored.userId, userId)) return;
@@ -93,7 +94,7 @@ function reconcileAccount(): Promise<void> {
 
 function onHome(queryClient: QueryClient): void {
   const home = homeIn(queryClient);
-  const userId = signedInUserId();
+  const userId = currentLearner();
   if (!home || !userId) return;
   const serverMs = Date.parse(home.serverNow ?? '');
   const target = tapTarget(queryClient, home);
@@ -119,7 +120,7 @@ function onHome(queryClient: QueryClient): void {
 function onChallenge(queryClient: QueryClient): void {
   const home = homeIn(queryClient);
   const target = home ? tapTarget(queryClient, home) : null;
-  const userId = signedInUserId();
+  const userId = currentLearner();
   void update('tap target', (stored) => {
     if (!stored || stored.userId !== userId || JSON.stringify(stored.target) === JSON.stringify(target)) return stored;
     return { ...stored, target };
@@ -136,8 +137,6 @@ function tapTarget(queryClient: QueryClient, home: PathsHome): WidgetTarget | nu
 }
 
 const homeIn = (queryClient: QueryClient) => queryClient.getQueryData(pathKeys.home())?.data;
-
-const signedInUserId = () => useAuthStore.getState().user?.id ?? null;
 
 const serverNowFrom = (stored: WidgetSnapshot | null) => Date.now() + usableClockOffset(stored?.clockOffsetMs);
 

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { logger } from '@/core/logger';
+import { isOnline } from '@/core/sync/online';
 import { onNetworkChange } from '@/platform/networkState';
 import type { VideoPlayer, VideoSource } from '@/platform/videoPlayerTypes';
 import {
@@ -89,8 +90,8 @@ export function usePlaybackFailures({
   useEffect(() => {
     if (!isOffline) return;
     let wasCutOff = false;
-    return onNetworkChange(({ isConnected, isInternetReachable }) => {
-      const isBack = isConnected && isInternetReachable !== false;
+    return onNetworkChange((state) => {
+      const isBack = isOnline(state);
       if (isBack && wasCutOff) reloadAfterFailure(player, bridge, cachedHlsSource(address)).catch(() => undefined);
       wasCutOff = !isBack;
     });

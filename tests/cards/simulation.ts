@@ -100,6 +100,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     device.onWipe = () => {
       phone.isWiped = true;
       phone.schedule.clear();
+      forgetUnwritten(phone);
       for (const { word, what } of unsent(device)) {
         const entry = phone.learner.words.get(word);
         if (entry) entry.isUnsure = true;
@@ -366,8 +367,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   async function kill(phone: Phone) {
     phone.device.isFull = false; // else the app does not start
     phone.review = null;
-    for (const entry of phone.unwritten) entry.isUnsure = true;
-    phone.unwritten.clear();
+    forgetUnwritten(phone);
     phone.device.killWithin(Math.floor(random() * 6));
     pick([save, grade, remove])(phone);
     await quiet();
@@ -528,6 +528,11 @@ const unsent = (device: Device) =>
     SELECT normalized_word AS word, iif(is_synced, 'grades', 'cards') AS what FROM leitner_words
     WHERE is_synced = 0 OR needs_review_sync = 1
     UNION ALL SELECT word_key, 'deletions' FROM leitner_deleted_cards`);
+
+function forgetUnwritten({ unwritten }: Phone): void {
+  for (const entry of unwritten) entry.isUnsure = true;
+  unwritten.clear();
+}
 
 const numberOf = (row: LeitnerWordRow) => Number(row.normalized_word.split(' ')[1]);
 

@@ -33,10 +33,10 @@ export interface VideoProgressEntry {
 
 export interface PlaybackEventBatch {
   /** 1 to 100. */
-  events: PlaybackEventDto[];
+  events: PlaybackEvent[];
 }
 
-export interface PlaybackEventDto {
+export interface PlaybackEvent {
   contentId: string;
   /** The player's own id for the viewing, not that of a watch session. */
   sessionId: string;

@@ -78,14 +78,14 @@ it.each<[string, Answer, Answer, string, number]>([
 it('tells a change to listeners and analytics, and stores every decision', async () => {
   const heard: string[] = [];
   const stop = app.subscribeApiRoute((route) => heard.push(route));
-  app.setApiRoute('tunnel', 'failover');
+  app.setRoute('tunnel', 'failover');
   now += 1_000;
   const decidedAt = Date.now();
-  app.setApiRoute('tunnel', 'network', { tunnel: 80 });
+  app.setRoute('tunnel', 'network', { tunnel: 80 });
   await Promise.resolve();
   expect(JSON.parse(app.storedItems.get('noka.apiRoute.v1')!).at).toBeGreaterThanOrEqual(decidedAt);
   stop();
-  app.setApiRoute('direct', 'resume', { direct: 90 });
+  app.setRoute('direct', 'resume', { direct: 90 });
   expect(heard).toEqual(['tunnel']);
   expect(app.events).toEqual([
     ['api_route_changed', { route: 'tunnel', reason: 'failover' }],
@@ -96,7 +96,7 @@ it('tells a change to listeners and analytics, and stores every decision', async
 it('does nothing at all in a build without a tunnel', async () => {
   app = startProcess({ hasApiTunnel: false });
   app.startApiRouting();
-  app.setApiRoute('tunnel', 'restored');
+  app.setRoute('tunnel', 'restored');
   await app.refreshApiRoute('launch');
   expect(app.getApiBaseUrl()).toBe(direct.url);
   expect(probes()).toEqual([0, 0]);

@@ -52,7 +52,7 @@ export function startApiRouting(): void {
   });
   // Until the first probe has decided, the tunnel that helped a while ago is the better guess.
   void wasOnTunnelLately().then((tunnel) => {
-    if (tunnel && launching) setApiRoute('tunnel', 'restored');
+    if (tunnel && launching) setRoute('tunnel', 'restored');
   });
 
   let network: string | null = null;
@@ -76,7 +76,7 @@ async function wasOnTunnelLately(): Promise<boolean> {
   }
 }
 
-export function setApiRoute(route: ApiRoute, reason: RouteReason, times: { direct?: number; tunnel?: number } = {}) {
+export function setRoute(route: ApiRoute, reason: RouteReason, times: { direct?: number; tunnel?: number } = {}) {
   if (route === 'tunnel' && !hasApiTunnel) return;
   // Also when nothing changes: the age of the choice counts at the next start.
   keyValueStore.setItem(STORED_ROUTE_KEY, JSON.stringify({ route, at: Date.now() })).catch(() => undefined);
@@ -95,7 +95,7 @@ export function setApiRoute(route: ApiRoute, reason: RouteReason, times: { direc
 /** Measures both addresses and takes the better one, or joins the measurement that is under way. */
 export function refreshApiRoute(reason: RouteReason): Promise<void> {
   if (!hasApiTunnel) return Promise.resolve();
-  probing ??= measure(reason)
+  probing ??= runProbe(reason)
     .catch((error: unknown) => logger.warn('api-route', 'probe failed', error))
     .finally(() => {
       probing = null;
@@ -105,14 +105,14 @@ export function refreshApiRoute(reason: RouteReason): Promise<void> {
 
 const msSinceLastProbe = () => Date.now() - lastProbeAt;
 
-async function measure(reason: RouteReason): Promise<void> {
+async function runProbe(reason: RouteReason): Promise<void> {
   lastProbeAt = Date.now();
   const directProbe = probeApi(DIRECT_API_URL);
   const early = await withTimeout(directProbe, PROBE_LIMITS.fastMs).catch(() => null);
-  if (early && isFast(early)) return setApiRoute('direct', reason, { direct: early.ms });
+  if (early && isFast(early)) return setRoute('direct', reason, { direct: early.ms });
 
   const [direct, tunnel] = await Promise.all([directProbe, probeApi(TUNNEL_API_URL)]);
-  setApiRoute(pickApiRoute(direct, tunnel), reason, {
+  setRoute(pickApiRoute(direct, tunnel), reason, {
     direct: direct.ok ? direct.ms : undefined,
     tunnel: tunnel.ok ? tunnel.ms : undefined,
   });
@@ -163,10 +163,10 @@ export function canRetryOnOtherRoute(error: unknown, method: string | undefined,
 }
 
 export function reportApiRouteFailure(failed: ApiRoute): void {
-  if (failed === 'tunnel' && current === 'tunnel') setApiRoute('direct', 'tunnel_failed');
+  if (failed === 'tunnel' && current === 'tunnel') setRoute('direct', 'tunnel_failed');
   if (msSinceLastProbe() > PROBE_AGAIN_AFTER_FAILURE_MS) void refreshApiRoute('failure');
 }
 
 export function reportApiRouteRecovered(route: ApiRoute): void {
-  if (route !== current) setApiRoute(route, 'failover');
+  if (route !== current) setRoute(route, 'failover');
 }

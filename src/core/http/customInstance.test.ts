@@ -5,7 +5,7 @@ import { logger } from '../logger';
 import { useAuthStore } from '../session/authStore';
 import { logout } from '../session/logout';
 import { setApiLogEnabled } from './apiLog';
-import { getApiRoute, refreshApiRoute, setApiRoute } from './apiRoute';
+import { getApiRoute, refreshApiRoute, setRoute } from './apiRoute';
 import { HttpError, customInstance } from './customInstance';
 
 jest.mock('../buildSettings', () => ({ APP_CHANNEL: 'myket' }));
@@ -33,7 +33,7 @@ beforeEach(() => {
     server.received = [];
     server.answer = () => ({ body: { ok: true } });
   }
-  setApiRoute('direct', 'launch');
+  setRoute('direct', 'launch');
   signIn('token-a');
   jest.clearAllMocks();
 });
@@ -154,7 +154,7 @@ describe('the other address', () => {
     ['a tunnel without a server behind it, told by its own status', 'POST', 'tunnel', { status: 530 }, true],
     ['a failure that the tunnel passes on', 'GET', 'tunnel', { status: 500 }, false],
   ])('%s (%s, %s)', async (_, method, route, answer, triesOther) => {
-    setApiRoute(route, 'launch');
+    setRoute(route, 'launch');
     const [first, second] = route === 'direct' ? [direct, tunnel] : [tunnel, direct];
     first.answer = () => answer;
     const request = customInstance({ url: '/a', method, timeout: 500 });

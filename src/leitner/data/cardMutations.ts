@@ -26,7 +26,7 @@ import {
   updateRowInCaches,
 } from './leitnerCache';
 import { getLeitnerWordsByIds } from './leitnerReads';
-import { deleteLeitnerWordLocal, undoDeletion, updateLeitnerWordLocal } from './leitnerWrites';
+import { deleteLeitnerWordLocal, reinsertLeitnerRow, updateLeitnerWordLocal } from './leitnerWrites';
 
 /** Deletes and changes cards. Neither rejects: a change that fails is undone, and the learner is told. */
 export function useLeitnerWordMutations() {
@@ -83,7 +83,7 @@ export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<b
   } catch (error) {
     if (!(deleted && isUnanswered(error))) {
       return undo(places, owner, async () => {
-        if (deleted) await undoDeletion(db, deleted).catch(() => undefined);
+        if (deleted) await reinsertLeitnerRow(db, deleted).catch(() => undefined);
         restoreLeitnerCaches(queryClient, before);
         returnToQueue?.();
       });

@@ -135,7 +135,7 @@ const FORGET_DELETION = 'DELETE FROM leitner_deleted_cards WHERE remote_id = ?';
 export const forgetDeletion = (db: Db, remoteId: string) => write(db, FORGET_DELETION, [remoteId]);
 
 /** Puts a card back that the backend refused to delete. */
-export const undoDeletion = (db: Db, row: LeitnerWordRow): Promise<void> =>
+export const reinsertLeitnerRow = (db: Db, row: LeitnerWordRow): Promise<void> =>
   runSerializedWrite(() =>
     inTransaction(db, async () => {
       await db.runAsync(INSERT, valuesOf(row));

@@ -1,4 +1,4 @@
-import type { PlaybackEventDto } from '@/api/shapes/watch';
+import type { PlaybackEvent } from '@/api/shapes/watch';
 import { postApiV1AnalyticsPlayback } from '@/api/watch';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
@@ -28,7 +28,7 @@ beforeEach(async () => {
   await initPlaybackEventsSchema(db); // as at the next start
 });
 
-const event = (positionMs: number, change: Partial<PlaybackEventDto> = {}): PlaybackEventDto => ({
+const event = (positionMs: number, change: Partial<PlaybackEvent> = {}): PlaybackEvent => ({
   contentId: 'film',
   sessionId: 's1',
   positionMs,

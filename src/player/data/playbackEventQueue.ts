@@ -1,4 +1,4 @@
-import type { PlaybackEventDto } from '@/api/shapes/watch';
+import type { PlaybackEvent } from '@/api/shapes/watch';
 import { postApiV1AnalyticsPlayback } from '@/api/watch';
 import { logger } from '@/core/logger';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
@@ -18,7 +18,7 @@ interface QueuedEvent {
   session_id: string;
   position_ms: number;
   duration_ms: number;
-  event_type: PlaybackEventDto['eventType'];
+  event_type: PlaybackEvent['eventType'];
   client_ts: string;
 }
 
@@ -44,7 +44,7 @@ export function initPlaybackEventsSchema(db: Db): Promise<void> {
 }
 
 /** One kind of event at one place is kept once for each viewing. When there is no more room, the oldest go. */
-export async function enqueuePlaybackEvents(db: Db, events: PlaybackEventDto[]): Promise<void> {
+export async function enqueuePlaybackEvents(db: Db, events: PlaybackEvent[]): Promise<void> {
   if (events.length === 0) return;
   const createdAt = new Date().toISOString();
   await runSerializedDbAccess(() =>
@@ -80,16 +80,12 @@ export const flushPlaybackEvents = (db: Db): Promise<void> => flight.join((learn
 async function upload(db: Db, learner: string | null): Promise<void> {
   try {
     for (let batch = 0; batch < BATCHES_PER_FLUSH; batch++) {
-      const rows = await runSerializedDbAccess(() =>
-        db.getAllAsync<QueuedEvent>('SELECT * FROM playback_event_queue WHERE pending_sync = 1 ORDER BY id LIMIT ?', [
-          BATCH,
-        ]),
-      );
+      const rows = await getPendingPlaybackEvents(db, BATCH);
       if (rows.length === 0 || currentLearner() !== learner) return;
       await postApiV1AnalyticsPlayback({ events: rows.map(toRequestEvent) });
-      const ids = rows.map(({ id }) => id);
-      await runSerializedDbAccess(() =>
-        db.runAsync(`DELETE FROM playback_event_queue WHERE id IN (${ids.map(() => '?').join()})`, ids),
+      await deletePlaybackEvents(
+        db,
+        rows.map(({ id }) => id),
       );
       if (rows.length < BATCH) return;
     }
@@ -98,7 +94,17 @@ async function upload(db: Db, learner: string | null): Promise<void> {
   }
 }
 
-const toRequestEvent = (row: QueuedEvent): PlaybackEventDto => ({
+const getPendingPlaybackEvents = (db: Db, limit: number): Promise<QueuedEvent[]> =>
+  runSerializedDbAccess(() =>
+    db.getAllAsync('SELECT * FROM playback_event_queue WHERE pending_sync = 1 ORDER BY id LIMIT ?', [limit]),
+  );
+
+const deletePlaybackEvents = (db: Db, ids: number[]) =>
+  runSerializedDbAccess(() =>
+    db.runAsync(`DELETE FROM playback_event_queue WHERE id IN (${ids.map(() => '?').join()})`, ids),
+  );
+
+const toRequestEvent = (row: QueuedEvent): PlaybackEvent => ({
   contentId: row.content_id,
   sessionId: row.session_id,
   positionMs: row.position_ms,

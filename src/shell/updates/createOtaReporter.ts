@@ -7,7 +7,7 @@ export function createOtaReporter(): (state: UpdateState) => void {
   let checkStartedAt: number | null = null;
   let downloadStartedAt: number | null = null;
   let reportedCheck: number | null = null;
-  let reportedDownload: string | null = null;
+  let lastDownloadKey: string | null = null;
   const reportCheckError = createErrorReporter('check');
   const reportDownloadError = createErrorReporter('download');
 
@@ -31,8 +31,8 @@ export function createOtaReporter(): (state: UpdateState) => void {
     if (downloadedUpdate) {
       const { updateId, createdAt } = downloadedUpdate;
       const key = updateId ?? `rollback:${createdAt.getTime()}`;
-      if (key !== reportedDownload) {
-        reportedDownload = key;
+      if (key !== lastDownloadKey) {
+        lastDownloadKey = key;
         const durationMs = downloadStartedAt === null ? null : Date.now() - downloadStartedAt;
         downloadStartedAt = null;
         if (updateId === null) otaAnalytics.rollbackReceived({ createdAt });

@@ -1,4 +1,4 @@
-import type { PlaybackEventDto } from '@/api/shapes/watch';
+import type { PlaybackEvent } from '@/api/shapes/watch';
 import { analytics } from '@/core/analytics/analytics';
 import { DropOffReporter } from './dropOffReporter';
 import { LessonStartReporter } from './lessonStarted';
@@ -11,7 +11,7 @@ beforeEach(() => {
 afterEach(() => void jest.useRealTimers());
 
 function watch({ durationMs = 600_000 } = {}) {
-  const written: PlaybackEventDto[][] = [];
+  const written: PlaybackEvent[][] = [];
   const reporter = new DropOffReporter({ contentId: 'film', getDurationMs: () => durationMs }, (events) =>
     written.push(events),
   );

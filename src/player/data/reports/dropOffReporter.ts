@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
-import type { PlaybackEventDto } from '@/api/shapes/watch';
+import type { PlaybackEvent } from '@/api/shapes/watch';
+import { analytics } from '@/core/analytics/analytics';
 import { useUserDatabase } from '@/core/userDatabase';
 import { onAppStateChange } from '@/platform/appState';
 import { randomUuid } from '@/platform/uuid';
 import { isNearEnd, passMilestones } from '../../model/playbackMilestones';
 import { enqueuePlaybackEvents, flushPlaybackEvents } from '../playbackEventQueue';
-import { playbackAnalytics } from './playbackAnalytics';
 
 const HEARTBEAT_MS = 30_000;
 /** A longer step between two ticks was a jump. */
@@ -57,9 +57,9 @@ export function usePlaybackDropOffReporter({
 }
 
 export class DropOffReporter {
-  private readonly sessionId = randomUuid() ?? randomText();
+  private readonly sessionId = createSessionId();
   private playback: Playback = { enabled: false, isRunning: false, isPlaying: false };
-  private buffer: PlaybackEventDto[] = [];
+  private buffer: PlaybackEvent[] = [];
   private writeTimer: ReturnType<typeof setTimeout> | undefined;
   private playedMs = 0;
   private tickMs: number | null = null;
@@ -70,7 +70,7 @@ export class DropOffReporter {
 
   constructor(
     private readonly film: WatchedFilm,
-    private readonly write: (events: PlaybackEventDto[]) => void,
+    private readonly write: (events: PlaybackEvent[]) => void,
   ) {}
 
   follow(playback: Playback): void {
@@ -109,10 +109,10 @@ export class DropOffReporter {
     this.writeBuffer();
   }
 
-  private record(eventType: PlaybackEventDto['eventType'], positionMs = this.lastMs): void {
+  private record(eventType: PlaybackEvent['eventType'], positionMs = this.lastMs): void {
     if (!this.playback.enabled) return;
     const durationMs = this.film.getDurationMs();
-    const event: PlaybackEventDto = {
+    const event: PlaybackEvent = {
       contentId: this.film.contentId,
       sessionId: this.sessionId,
       positionMs: Math.max(0, Math.round(positionMs)),
@@ -126,18 +126,18 @@ export class DropOffReporter {
     else this.writeTimer ??= setTimeout(() => this.writeBuffer(), WRITE_AFTER_MS);
   }
 
-  private tellAnalytics(event: PlaybackEventDto): void {
+  private tellAnalytics(event: PlaybackEvent): void {
     if (event.eventType === 'pause' || event.eventType === 'seek') return;
-    if (event.eventType !== 'heartbeat') return playbackAnalytics.progress(event, null);
+    if (event.eventType !== 'heartbeat') return playbackDropOffAnalytics.progress(event, null);
     if (event.durationMs > 0) {
       const milestone = passMilestones(this.milestones, event.positionMs, event.durationMs);
-      if (milestone !== null) playbackAnalytics.progress(event, milestone);
+      if (milestone !== null) playbackDropOffAnalytics.progress(event, milestone);
       return;
     }
     this.heartbeatsWithoutLength += 1;
     if (this.heartbeatsWithoutLength < HEARTBEATS_WITHOUT_LENGTH) return;
     this.heartbeatsWithoutLength = 0;
-    playbackAnalytics.progress(event, null);
+    playbackDropOffAnalytics.progress(event, null);
   }
 
   private writeBuffer(): void {
@@ -149,5 +149,19 @@ export class DropOffReporter {
   }
 }
 
-const randomText = () =>
-  [Date.now(), ...[Math.random(), Math.random()].map((value) => value.toString(16).slice(2))].join('-');
+const playbackDropOffAnalytics = {
+  progress: (event: PlaybackEvent, milestonePercent: number | null) =>
+    analytics.capture('playback_progress', {
+      content_id: event.contentId,
+      session_id: event.sessionId,
+      position_ms: event.positionMs,
+      duration_ms: event.durationMs,
+      event_type: event.eventType,
+      client_ts: event.clientTs,
+      progress_percent: event.durationMs > 0 ? Math.round((event.positionMs / event.durationMs) * 100) : null,
+      milestone_percent: milestonePercent,
+    }),
+};
+
+const createSessionId = () =>
+  randomUuid() ?? [Date.now(), ...[Math.random(), Math.random()].map((value) => value.toString(16).slice(2))].join('-');

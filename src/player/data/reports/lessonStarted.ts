@@ -1,9 +1,13 @@
 import { useEffect, useState } from 'react';
-import { playbackAnalytics } from './playbackAnalytics';
+import { analytics } from '@/core/analytics/analytics';
 
 const STARTED_AFTER_MS = 3_000;
 
-type StartedLesson = Parameters<typeof playbackAnalytics.lessonStarted>[0];
+interface StartedLesson {
+  videoId: string;
+  source: string;
+  contentType: string | null | undefined;
+}
 
 interface Lesson extends StartedLesson {
   /** It runs, and does not wait for data. */
@@ -40,6 +44,11 @@ export class LessonStartReporter {
     this.tickAt = now;
     if (this.playedMs < STARTED_AFTER_MS) return;
     this.isSent = true;
-    playbackAnalytics.lessonStarted(this.lesson);
+    const { videoId, source, contentType } = this.lesson;
+    analytics.capture('lesson_started', {
+      video_id: videoId,
+      ...(contentType && { content_type: contentType.toLowerCase() }),
+      source,
+    });
   };
 }

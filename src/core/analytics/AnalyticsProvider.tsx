@@ -1,3 +1,4 @@
+import { useGlobalSearchParams, usePathname } from 'expo-router';
 import { useEffect, useState } from 'react';
 import type { ReactNode } from 'react';
 import { PostHogContentAttributionSync } from '../attribution/PostHogContentAttributionSync';
@@ -5,7 +6,7 @@ import { ensureGuestId } from '../guestId';
 import { useAuthStore } from '../session/authStore';
 import { analytics, createPostHogClient } from './analytics';
 import { identifyUser, resetIdentity } from './identity';
-import { PostHogScreenTracker } from './PostHogScreenTracker';
+import { screenParameters } from './screenParameters';
 import { SessionReplayRoutePauser } from './SessionReplayRoutePauser';
 import { SessionTracker } from './SessionTracker';
 
@@ -50,5 +51,12 @@ function PostHogAuthSync() {
     if (userId) identifyUser({ userId, role });
     else resetIdentity();
   }, [userId, role]);
+  return null;
+}
+
+function PostHogScreenTracker() {
+  const path = usePathname();
+  const parameters = JSON.stringify(screenParameters(useGlobalSearchParams()));
+  useEffect(() => analytics.screen(path, JSON.parse(parameters)), [path, parameters]);
   return null;
 }

@@ -3,8 +3,7 @@ import { onAppStateChange } from '@/platform/appState';
 import { ensureGuestId } from '../guestId';
 import { useAuthStore } from '../session/authStore';
 import { analytics } from './analytics';
-import { recordSessionStart } from './recordSessionStart';
-import { sessionAnalytics } from './sessionAnalytics';
+import { recordSessionStart, type SessionStart } from './recordSessionStart';
 
 const SESSION_GAP_MS = 1_800_000;
 
@@ -33,3 +32,16 @@ async function startSession(trigger: 'cold_start' | 'foreground'): Promise<void>
   const isAuthenticated = Boolean(useAuthStore.getState().user?.id);
   sessionAnalytics.started({ ...session, trigger, isAuthenticated });
 }
+
+const sessionAnalytics = {
+  started(session: SessionStart & { trigger: 'cold_start' | 'foreground'; isAuthenticated: boolean }): void {
+    analytics.capture('session_started', {
+      trigger: session.trigger,
+      session_index: session.sessionIndex,
+      is_first_session: session.isFirstSession,
+      is_authenticated: session.isAuthenticated,
+      seconds_since_previous_session: session.secondsSincePreviousSession,
+      days_since_first_session: session.daysSinceFirstSession,
+    });
+  },
+};

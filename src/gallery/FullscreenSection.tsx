@@ -38,7 +38,7 @@ export function FullscreenSection() {
     isScrubbing: useSharedValue(0),
     positionMs: useSharedValue(63_000),
     lengthMs: useSharedValue(301_000),
-    isSeen: useSharedValue(true),
+    setSeen: () => undefined,
   };
   return (
     <>

@@ -113,7 +113,7 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
     words.openWordDetails(selection);
   };
 
-  const timeline = useTimeline(values, filmWindow);
+  const timeline = useTimeline(values, filmWindow, bridge.setTimeSeen);
   const chrome = usePortraitChrome({ isHidden: onboarding !== undefined, isOpening: !hasOpened });
   const [deckHeight, setDeckHeight] = useState(150);
   const fullscreen = useFullscreen();

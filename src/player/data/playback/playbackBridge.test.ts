@@ -30,6 +30,21 @@ it('hands on every second update of the time, and redraws nothing for it', async
   expect(redraws).not.toHaveBeenCalled();
 });
 
+it('leaves slider and clocks alone while nobody sees them, and brings them up to date when they come back', async () => {
+  const { player, bridge, shown, nativeTicks } = await open();
+  bridge.setTimeSeen(false);
+  shown.mockClear();
+  player.play();
+  await jest.advanceTimersByTimeAsync(2000);
+  bridge.seekToMs(20_000);
+  await jest.advanceTimersByTimeAsync(50);
+  expect(shown).not.toHaveBeenCalled();
+  expect(nativeTicks).toContain(2000); // the lines follow the film all the same
+
+  bridge.setTimeSeen(true);
+  expect(shown.mock.calls).toEqual([[{ timeMs: 20_050, durationMs: 600_000, isPlaying: true }]]);
+});
+
 it('tells the paused position at once, also when it has not changed', async () => {
   const { player, bridge, ticks } = await open();
   player.play();

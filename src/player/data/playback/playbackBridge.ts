@@ -86,6 +86,7 @@ export class PlaybackBridge {
   readonly subscribe = this.changes.add;
   private handlers: PlaybackHandlers = {};
   private pushed: Reading | null = null;
+  private isTimeSeen = true;
   /** Where the last failure met the film. */
   failedAt = { seconds: 0, wasPlaying: false };
   private toldTimeMs: number | null = null;
@@ -137,6 +138,14 @@ export class PlaybackBridge {
     this.tell(reading.timeMs);
   };
 
+  /** What nobody sees stands still: each update would cost a frame of the whole screen. */
+  readonly setTimeSeen = (isSeen: boolean): void => {
+    if (isSeen === this.isTimeSeen) return;
+    this.isTimeSeen = isSeen;
+    const reading = isSeen && this.read();
+    if (reading) this.show(reading);
+  };
+
   /** Whole seconds, never behind what was shown last. */
   readonly getCurrentPlaybackSeconds = (): number =>
     Math.max(Math.floor(this.getShownSeconds()), Math.floor(this.player.currentTime) || 0);
@@ -173,7 +182,7 @@ export class PlaybackBridge {
     this.player.seekTo(timeMs / 1000);
     // The slider was let go there: it must not fall back until the player has followed.
     const reading = this.read();
-    if (reading) this.show({ ...reading, timeMs });
+    if (reading && this.isTimeSeen) this.show({ ...reading, timeMs });
     scheduleAfterSeekSettles(this.flushPlaybackFromPlayer);
   };
 
@@ -207,7 +216,7 @@ export class PlaybackBridge {
 
   private push(reading: Reading): void {
     this.pushed = reading;
-    this.show(reading);
+    if (this.isTimeSeen) this.show(reading);
   }
 
   private tell(timeMs: number): void {

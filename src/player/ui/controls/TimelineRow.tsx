@@ -34,8 +34,8 @@ export function TimelineRow({
   className,
 }: TimelineRowProps & TimelineLook) {
   const { t } = useTranslation();
-  const { isSeen } = timeline;
-  useLayoutEffect(() => isSeen.set(isShown), [isSeen, isShown]);
+  const { setSeen } = timeline;
+  useLayoutEffect(() => setSeen(isShown), [setSeen, isShown]);
   const clock = { className: 'text-[11px]', style: { color: clockColor } };
   return (
     <View className={`flex-row items-center ${className}`}>

@@ -11,26 +11,22 @@ export interface TimelineValues {
   isScrubbing: SharedValue<number>;
   positionMs: SharedValue<number>;
   lengthMs: SharedValue<number>;
-  /** What nobody sees stands still: a film costs little more than its pictures. */
-  isSeen: SharedValue<boolean>;
+  /** The rest stands still while slider and clocks are out of sight. */
+  setSeen: (isSeen: boolean) => void;
 }
 
 export function useTimeline(
   { currentTimeMsSV, durationMsSV }: PlaybackValues,
   window: PlaybackWindow | null,
+  setSeen: (isSeen: boolean) => void,
 ): TimelineValues {
   const progressSeconds = useSharedValue(0);
   const minSeconds = useSharedValue(0);
   const maxSeconds = useSharedValue(0);
   const isScrubbing = useSharedValue(0);
-  const isSeen = useSharedValue(true);
   useAnimatedReaction(
-    () =>
-      isSeen.value
-        ? { ...timelineAt(currentTimeMsSV.value, durationMsSV.value, window), isHeld: isScrubbing.value === 1 }
-        : null,
+    () => ({ ...timelineAt(currentTimeMsSV.value, durationMsSV.value, window), isHeld: isScrubbing.value === 1 }),
     (timeline) => {
-      if (!timeline) return;
       maxSeconds.value = timeline.maxSeconds;
       if (!timeline.isHeld) progressSeconds.value = timeline.progressSeconds;
     },
@@ -38,5 +34,5 @@ export function useTimeline(
   );
   const positionMs = useDerivedValue(() => progressSeconds.value * 1000);
   const lengthMs = useDerivedValue(() => maxSeconds.value * 1000);
-  return { progressSeconds, minSeconds, maxSeconds, isScrubbing, positionMs, lengthMs, isSeen };
+  return { progressSeconds, minSeconds, maxSeconds, isScrubbing, positionMs, lengthMs, setSeen };
 }

@@ -3,7 +3,7 @@ import Repeat from 'lucide-react-native/icons/repeat';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedReaction, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { AppText } from '@/shell/kit/AppText';
@@ -32,8 +32,6 @@ const PHRASES_HIT_SLOP = { top: 8, left: 8, right: 8, bottom: 8 };
 interface SubtitleActiveRowProps extends SubtitleRowProps {
   /** False for the lines before and after, whose words are there but not seen. */
   isActive: boolean;
-  /** Counts only when the row appears. */
-  startsActive: boolean;
 }
 
 /** The active line, word by word, and its neighbours, which only need to fade in to become it. */
@@ -42,15 +40,13 @@ export function SubtitleActiveRow({
   index,
   list,
   isActive,
-  startsActive,
   isLineLooping = false,
   hintTokenIndex = null,
 }: SubtitleActiveRowProps) {
-  const { settings, themeColors, activeCueIndexSV, showLineRepeatControl, onOpenWordDetails } = list;
+  const { settings, themeColors, activeCueStore, activeCueIndexSV, showLineRepeatControl, onOpenWordDetails } = list;
   const isScript = settings.listLayout === 'script';
   const colors = getRowColors(settings.listLayout, themeColors);
   const hasPhrases = hasNonTargetEnrichedPhrases(cue);
-  const tokens = getTokenVisuals(cue);
 
   const {
     gesture,
@@ -76,7 +72,7 @@ export function SubtitleActiveRow({
     setGestureActive: list.setGestureActive,
   });
 
-  const emphasisProgress = useSharedValue(startsActive ? 1 : 0);
+  const emphasisProgress = useSharedValue(activeCueStore.getEffective() === index ? 1 : 0);
   useAnimatedReaction(
     () => activeCueIndexSV.value === index,
     (isNow, wasBefore) => {
@@ -105,7 +101,7 @@ export function SubtitleActiveRow({
             onLayout={reportWordsLayout}
             style={[styles.words, !isScript && styles.classicWords, emphasized]}
           >
-            {isActive && hasPhrases && tokens.every(({ kind }) => kind === 'default') && (
+            {isActive && hasPhrases && getTokenVisuals(cue).every(({ kind }) => kind === 'default') && (
               <SubtitleGestureToken
                 onPress={() => onOpenWordDetails(selectAllPhrases(cue))}
                 hitSlop={PHRASES_HIT_SLOP}
@@ -117,18 +113,7 @@ export function SubtitleActiveRow({
                 </AppText>
               </SubtitleGestureToken>
             )}
-            {presentCueTokens(tokens, list, isScript, getTokenGroupKey).map(({ index: tokenIndex, ...word }) => {
-              const Chip = tokenIndex === hintTokenIndex ? SubtitleHintWordChip : SubtitleWordChip;
-              return (
-                <Chip
-                  {...word}
-                  key={tokenIndex}
-                  size={settings.subtitleSize}
-                  shadowColor={themeColors.subtitleTokenTextShadow}
-                  onLayout={(event) => reportTokenLayout(tokenIndex, event)}
-                />
-              );
-            })}
+            <Words cue={cue} list={list} hintTokenIndex={hintTokenIndex} onTokenLayout={reportTokenLayout} />
             {hasBands && (
               <SelectionBands
                 layoutRectsByIndexSV={layoutRectsByIndexSV}
@@ -149,6 +134,28 @@ export function SubtitleActiveRow({
       )}
     </Animated.View>
   );
+}
+
+interface WordsProps extends Pick<SubtitleRowProps, 'cue' | 'list' | 'hintTokenIndex'> {
+  onTokenLayout: (tokenIndex: number, event: LayoutChangeEvent) => void;
+}
+
+/** Apart from the row, which is drawn again whenever its line begins or ends. */
+function Words({ cue, list, hintTokenIndex, onTokenLayout }: WordsProps) {
+  const { settings, themeColors } = list;
+  const tokens = presentCueTokens(getTokenVisuals(cue), list, settings.listLayout === 'script', getTokenGroupKey);
+  return tokens.map(({ index, ...word }) => {
+    const Chip = index === hintTokenIndex ? SubtitleHintWordChip : SubtitleWordChip;
+    return (
+      <Chip
+        {...word}
+        key={index}
+        size={settings.subtitleSize}
+        shadowColor={themeColors.subtitleTokenTextShadow}
+        onLayout={(event) => onTokenLayout(index, event)}
+      />
+    );
+  });
 }
 
 /** Repeats the line, and shows what it means. */

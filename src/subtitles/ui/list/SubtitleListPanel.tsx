@@ -1,4 +1,3 @@
-import { BlurView } from 'expo-blur';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
@@ -38,16 +37,16 @@ export function SubtitleListPanel({ themeColors, onListLayout, onPanelWindowRect
         end={{ x: 0.9, y: 1 }}
         style={styles.mesh}
       />
-      <BlurView
-        intensity={60}
-        tint={themeColors.blurTint}
-        style={[styles.glass, { borderColor: themeColors.glassBorder }]}
+      {/* Not blurred: nothing behind it has an edge to soften, and a browser would work at that with every picture. */}
+      <View
+        style={[
+          styles.glass,
+          { borderColor: themeColors.glassBorder, backgroundColor: themeColors.subtitlePanelGlassBg },
+        ]}
       >
-        {/* A browser gives the blurred view a colour of its own. */}
-        <View style={[StyleSheet.absoluteFill, { backgroundColor: themeColors.subtitlePanelGlassBg }]} />
         {/* The lines are English, and so is the layout around them. */}
         <DirectionView rtl={false}>{children}</DirectionView>
-      </BlurView>
+      </View>
       <LinearGradient colors={[fade.solid, fade.clear]} style={styles.topFade} />
       <LinearGradient colors={[fade.clear, themeColors.bg]} style={styles.bottomFade} />
     </View>

@@ -56,7 +56,7 @@ export const SubtitleRow = memo(function SubtitleRow(props: SubtitleRowProps) {
   if (band !== 0 && settledBand > 1) return <SubtitleFarRow {...props} band={band} />;
   // Another track may bring another line to this place.
   const key = `${props.cue.startMs}-${props.cue.endMs}`;
-  return <SubtitleActiveRow key={key} {...props} isActive={settledBand === 0} startsActive={band === 0} />;
+  return <SubtitleActiveRow key={key} {...props} isActive={settledBand === 0} />;
 });
 
 function SubtitleFarRow({ cue, index, list, band }: SubtitleRowProps & { band: number }) {

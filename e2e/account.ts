@@ -30,11 +30,19 @@ async function signIn(page: Page, { email }: { email: string }) {
   await expect(page).toHaveURL('/');
 }
 
+/** By the names that the phone gave them: one whose answer was lost with its page is sent again, and stays one card. */
 async function arrivedCards(backend: TestBackend) {
-  const requests = await backend.control<{ path: string; method: string; status: number }[]>('GET', 'requests');
-  return requests.filter(
-    ({ method, path, status }) => method === 'POST' && path.startsWith('/api/v1/me/flashcards') && status < 300,
+  interface Sent {
+    path: string;
+    method: string;
+    status: number;
+    body: { clientCardId: string };
+  }
+  const requests = await backend.control<Sent[]>('GET', 'requests');
+  const arrived = requests.filter(
+    ({ method, path, status }) => method === 'POST' && path === '/api/v1/me/flashcards' && status < 300,
   );
+  return [...new Set(arrived.map(({ body }) => body.clientCardId))];
 }
 
 journey(

@@ -41,7 +41,7 @@ journey('a learner does a mission although the app is closed after every step', 
   await open('/path', { learner: 'midway', preferences: { language: 'en' } });
   await button(page, texts.day.nextDayNow).click();
   await button(page, en.details.actions.play).click();
-  await expect(page.getByText('1 plays left')).toBeVisible();
+  await expect(page.getByText('1 play left')).toBeVisible();
   await button(page, texts.startQuestions).click();
   await page.reload();
   await answerAll(page, texts.noka.guessSubmit);

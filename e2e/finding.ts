@@ -11,7 +11,7 @@ journey(
   async ({ page, open }) => {
     await open('/explore', { learner: 'fresh', ...english });
     await search(page).fill('lighthouse');
-    await expect(page.getByText('1 results')).toBeVisible();
+    await expect(page.getByText('1 result')).toBeVisible();
     await expect(page).toHaveURL(/\?q=lighthouse/);
     await button(page, 'Add to watchlist').click();
     await expect(button(page, 'Remove from watchlist')).toBeVisible();

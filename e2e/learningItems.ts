@@ -19,5 +19,5 @@ journey('a learner hears, watches and saves what a film teaches, and finds it on
   await expect(button(page, learning.remove_from_leitner)).toBeVisible();
   await page.mouse.click(195, 20);
   await expect(page.getByText(my_words.title_movie)).toBeVisible();
-  await expect(page.getByText('1 words in Leitner')).toBeVisible();
+  await expect(page.getByText('1 word in Leitner')).toBeVisible();
 });

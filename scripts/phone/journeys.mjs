@@ -96,7 +96,7 @@ export const journeys = {
       await press(texts.path.day.nextDayNow);
       await see(texts.path.startQuestions);
       await press(texts.details.actions.play);
-      await see('1 plays left');
+      await see('1 play left');
       await press(texts.path.startQuestions);
       const answerAll = async (last) => {
         for (;;) {

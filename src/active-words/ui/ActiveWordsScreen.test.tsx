@@ -111,7 +111,7 @@ async function start(stage?: number) {
   await save('run', 'She was running late.');
   if (stage !== undefined) await practised('run', stage, '2026');
   open();
-  await press(texts.start_cta.replace('{{n}}', '1'));
+  await press('Start (1 word)');
 }
 async function write(sentence: string) {
   await press(texts.type_instead);
@@ -152,7 +152,7 @@ it('lets a word that was remembered be used in a sentence at once', async () => 
   check = { verdict: 'great', corrected_en: 'I run every day.' };
   await write('i run every day');
   await press(texts.next_cta);
-  expect(await screen.findByText('Today you used 1 of 1 words yourself')).toBeOnTheScreen();
+  expect(await screen.findByText('Today you used 1 of 1 word yourself')).toBeOnTheScreen();
   expect(screen.getByText('“I run every day.”')).toBeOnTheScreen();
   expect(screen.getByText('In 3 days')).toBeOnTheScreen();
   expect(await row()).toMatchObject({ stage: 2, attempts: 2, passes: 2 });
@@ -168,7 +168,7 @@ it('shows a forgotten word, and has it typed once', async () => {
   fireEvent.changeText(screen.getByPlaceholderText('running'), 'run');
   expect(await screen.findByText('✓ running')).toBeOnTheScreen();
   await press(texts.next_cta);
-  expect(await screen.findByText('Today you used 0 of 1 words yourself')).toBeOnTheScreen();
+  expect(await screen.findByText('Today you used 0 of 1 word yourself')).toBeOnTheScreen();
   expect(await row()).toMatchObject({ stage: 0, attempts: 1, passes: 0, last_result: 'retry' });
 });
 
@@ -183,7 +183,7 @@ it('gives a second try, of which the ladder knows nothing', async () => {
   check = { verdict: 'good' };
   await press(texts.send_cta);
   await press(texts.next_cta);
-  expect(await screen.findByText('Today you used 1 of 1 words yourself')).toBeOnTheScreen();
+  expect(await screen.findByText('Today you used 1 of 1 word yourself')).toBeOnTheScreen();
   expect(await row()).toMatchObject({ stage: 1, passes: 0, last_result: 'good' });
   expect(events('active_word_answered')).toMatchObject([
     { verdict: 'almost', retry: false, passed: false },
@@ -196,7 +196,7 @@ it('asks for another word of the learner beside the one that is answered aloud',
   const other = (await screen.findByText(/^\+ w\d+$/)).props.children.slice(2);
   await write('I run.');
   await press(texts.next_cta);
-  expect(await screen.findByText('✨ 1 words fully activated')).toBeOnTheScreen();
+  expect(await screen.findByText('✨ 1 word fully activated')).toBeOnTheScreen();
   const { data } = request.mock.calls.find(([{ url }]) => url.endsWith('/check'))?.[0] ?? {};
   expect(data).toMatchObject({ task: 'speak', input: 'text', extra_words: [other] });
 });

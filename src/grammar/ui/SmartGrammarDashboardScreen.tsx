@@ -159,7 +159,7 @@ function DueCard({ dueTodayCount }: { dueTodayCount: number }) {
           {String(dueTodayCount)}
         </AppText>
         <AppText className="text-base" style={{ color: textSecondary }}>
-          {t('smart_grammar.dashboard.due_unit')}
+          {t('smart_grammar.dashboard.due_unit', { count: dueTodayCount })}
         </AppText>
       </View>
       {dueTodayCount > 0 ? (

@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import { formatAppInteger } from '@/core/text/numbers';
+import { onAppStateChange } from '@/platform/appState';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { daysFromToday } from '../model/cardTimes';
 import type { LeitnerWordRow } from '../model/leitnerWord';
@@ -9,10 +10,11 @@ import type { LeitnerWordRow } from '../model/leitnerWord';
 export function useReviewLine(): (row: LeitnerWordRow) => string {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
-  const [now] = useState(() => new Date());
+  // A list may stay open overnight.
+  const today = useSyncExternalStore(onAppStateChange, () => new Date().setHours(0, 0, 0, 0));
 
   function dayOf(row: LeitnerWordRow): string | null {
-    const days = daysFromToday(row.next_review_date, now);
+    const days = daysFromToday(row.next_review_date, new Date(today));
     if (days === null) return null;
     if (days <= 0) return t('leitner_words.next_today');
     if (days === 1) return t('leitner_words.next_tomorrow');

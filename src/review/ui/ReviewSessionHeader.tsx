@@ -71,7 +71,7 @@ function Progress({ position, total, cardsLeft, ratio, variant }: SessionProgres
       <View className="gap-1.5">
         <Bar ratio={ratio} height={4} />
         <AppText numberOfLines={1} className="text-xs text-noka-text-secondary">
-          {t('review.header.left', { count: cardsLeft, value: integer(cardsLeft), minutes })}
+          {t('review.header.left', { value: integer(cardsLeft), minutes })}
         </AppText>
       </View>
     );

@@ -1,4 +1,4 @@
-import i18next from 'i18next';
+import i18next, { type PostProcessorModule } from 'i18next';
 import { initReactI18next } from 'react-i18next';
 import { setAlertOkText } from '@/platform/alert';
 import { syncDirectionForLanguage } from '../direction/languageDirection';
@@ -15,7 +15,17 @@ appI18n.on('languageChanged', (language) => void syncDirectionForLanguage(langua
 
 appI18n.on('languageChanged', () => setAlertOkText(appI18n.t('common.ok')));
 
-void appI18n.use(initReactI18next).init({
+/** English texts are written for several things; their numbers come formatted, so that i18next cannot tell one from many. */
+const ONE_THING =
+  /\b1 (card|collocation|concept|day|episode|freeze|guess|idiom|item|learner|mission|movie|part|phrase|play|question|result|step|title|word)e?s( are)?\b/g;
+const singular: PostProcessorModule = {
+  type: 'postProcessor',
+  name: 'singular',
+  process: (text: string) => text.replace(ONE_THING, (_, thing, verb) => `1 ${thing}${verb ? ' is' : ''}`),
+};
+
+void appI18n.use(initReactI18next).use(singular).init({
+  postProcess: singular.name,
   lng: DEFAULT_LANGUAGE,
   fallbackLng: DEFAULT_LANGUAGE,
   supportedLngs: [...SUPPORTED_LANGUAGES],

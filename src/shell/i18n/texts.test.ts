@@ -20,10 +20,8 @@ const persian = flatten(fa);
 const placeholders = (text = '') => [...new Set(text.match(/{{\w+}}/g))].sort();
 
 it('holds the same texts with the same placeholders in both languages', () => {
-  const ONE_FORM_IN_PERSIAN = ['library.minutesLeft', 'library.watchlistCount', 'review.header.left'];
-  const inBoth = (key: string) => !ONE_FORM_IN_PERSIAN.some((name) => key.startsWith(name));
   const shape = (texts: Map<string, string>) =>
-    Object.fromEntries([...texts].filter(([key]) => inBoth(key)).map(([key, text]) => [key, placeholders(text)]));
+    Object.fromEntries([...texts].map(([key, text]) => [key, placeholders(text)]));
   expect(shape(persian)).toEqual(shape(english));
   expect([...english, ...persian].filter(([, text]) => !text.trim())).toEqual([]);
 });
@@ -33,19 +31,25 @@ describe('lookups', () => {
     expect(appI18n.t('navigation.home')).toBe('خانه');
   });
 
-  it.each([
-    ['en', 1, '1 title'],
-    ['en', 0, '0 titles'],
-    ['fa', 1, '1 عنوان'],
-    ['fa', 25, '25 عنوان'],
-  ])('in %s choose the form for %i', async (language, count, text) => {
-    await appI18n.changeLanguage(language);
-    expect(appI18n.t('library.watchlistCount', { count, value: count })).toBe(text);
+  it('speak of one thing as one', async () => {
+    await appI18n.changeLanguage('en');
+    const { t } = appI18n;
+    expect(t('smart_grammar.cards_left', { count: 1 })).toBe('1 concept left');
+    expect(t('homeNok.dueTitle', { value: '1' })).toBe('1 card is waiting!');
+    expect(t('path.noka.guessLockedBody', { count: '1' })).toMatch(/^You made 1 guess\./);
+    expect(t('leitner_words.result_count', { count: '21' })).toBe('21 words');
+    expect([0, 1, 2].map((count) => t('smart_grammar.dashboard.due_unit', { count }))).toEqual([
+      'concepts',
+      'concept',
+      'concepts',
+    ]);
   });
 
   it('fall back to Persian, then to the given text', async () => {
     await appI18n.changeLanguage('en');
+    appI18n.removeResourceBundle('en', 'translation');
     expect(appI18n.t('library.minutesLeft', { value: 5 })).toBe('5 دقیقه مونده');
+    appI18n.addResourceBundle('en', 'translation', en);
     expect(appI18n.t('details.genres.UNHEARD_OF', { defaultValue: 'Unheard of' })).toBe('Unheard of');
   });
 

@@ -36,7 +36,7 @@ export function HomeNokLeitnerCard({ dueCount, onReview, onBrowse }: HomeNokLeit
           </AppText>
           <AppText className="text-base font-bold">
             {isDue
-              ? t('homeNok.dueTitle', { count: dueCount, value: formatAppInteger(dueCount, locale) })
+              ? t('homeNok.dueTitle', { value: formatAppInteger(dueCount, locale) })
               : t('homeNok.idleTitle')}
           </AppText>
           <AppText className="text-[13px] leading-5 text-noka-text-secondary">

@@ -35,7 +35,7 @@ export function InProgressCard({ item, onPress }: { item: LibraryContinueWatchin
           </View>
           {left !== null && (
             <AppText className="text-xs font-medium text-white">
-              {t('library.minutesLeft', { count: left, value: formatAppInteger(left, locale) })}
+              {t('library.minutesLeft', { value: formatAppInteger(left, locale) })}
             </AppText>
           )}
         </View>

@@ -148,7 +148,7 @@ function ShelfHead({ library, watchlistCount }: ShelfHeadProps) {
         <Heading className="text-lg">{t('library.myWatchlist')}</Heading>
         {watchlistCount > 0 && (
           <AppText className="text-[13px] text-noka-text-secondary">
-            {t('library.watchlistCount', { count: watchlistCount, value: formatAppInteger(watchlistCount, locale) })}
+            {t('library.watchlistCount', { value: formatAppInteger(watchlistCount, locale) })}
           </AppText>
         )}
       </View>

@@ -89,7 +89,7 @@ const open = () =>
       </QueryClientProvider>
     </SafeAreaProvider>,
   );
-const left = (count: number) => screen.findByText(texts.cards_left.replace('{{count}}', String(count)));
+const left = (count: number) => screen.findByText(appI18n.t('smart_grammar.cards_left', { count }));
 /** Several times before the screen is drawn again, like impatient fingers. */
 const press = async (name: string, times = 1) => {
   const [button] = await screen.findAllByRole('button', { name });
@@ -187,7 +187,7 @@ it('says why a concept has no question, and skips it', async () => {
   await press(texts.continue);
   await screen.findByText(texts.quiz_empty_title);
   await press(texts.skip_concept);
-  await screen.findByText('You got 1 of 1 concepts right the first time.');
+  await screen.findByText('You got 1 of 1 concept right the first time.');
   expect(await getSmartGrammarByConcept(db, 'missing')).toMatchObject({ last_result: 'new' });
   expect(await daysUntilReview('missing')).toBe(1);
 });

@@ -58,7 +58,7 @@ journey('a tense is met in films, understood, and asked again on the right day',
   await button(page, texts.continue).click();
   await button(page, texts.back_to_dashboard).click();
   await expect(page.getByText(texts.all_reviewed_today)).toBeVisible();
-  await expect(page.getByText('Review in 1 days')).toBeVisible();
+  await expect(page.getByText('Review in 1 day')).toBeVisible();
   await expect
     .poll(async () => {
       const sent = await backend.control<{ path: string; body?: unknown }[]>('GET', 'requests');

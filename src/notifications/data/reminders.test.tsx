@@ -88,7 +88,7 @@ describe('the reminders', () => {
 
     await db.runAsync("INSERT INTO leitner_words (id, word) VALUES ('c1', 'cake')", []);
     await reschedule();
-    expect(daily()?.body).toMatch(/^1 words are waiting/);
+    expect(daily()?.body).toMatch(/^1 word is waiting/);
   });
 
   it('stay away when they are called off while they are being planned', async () => {

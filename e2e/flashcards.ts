@@ -44,7 +44,10 @@ journey('a word saved on one phone without network is there on the other', async
 
 journey('a failed answer on a new phone is no empty box, and the cards still come', async ({ page, open, backend }) => {
   await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards', method: 'GET', times: 2, status: 500 });
-  await open('/review', { learner: 'midway', preferences: { ...ENGLISH, reviewStyle: 'quick' } });
+  await open('/learn', { learner: 'midway', preferences: { ...ENGLISH, reviewStyle: 'quick' } });
+  await expect(page.getByText(en.learn.all_boxes)).toBeVisible();
+  await expect(page.getByText('0', { exact: true })).toHaveCount(0); // nobody knows yet
+  await page.goto('/review');
   await page.getByRole('button', { name: en.errors.boundary.tryAgain }).click();
   await expect(page.getByText(en.learn.cards_missing_title)).toBeVisible();
   await expect(page.getByText(/^20 cards left/)).toBeVisible(); // without another touch

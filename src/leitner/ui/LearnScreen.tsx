@@ -95,6 +95,7 @@ export function LearnScreen() {
         )}
         <BoxesCard
           boxes={boxes}
+          isArriving={isArriving}
           hasCards={total > 0}
           onOpenWords={() => router.push('/leitner-words')}
           onOpenBox={(box) => router.push(buildReviewHref({ mode: 'box', box }))}
@@ -166,12 +167,14 @@ function SummaryCard({ boxes, dueCount, onStart }: BoxCounts & { dueCount: numbe
 }
 
 interface BoxesCardProps extends BoxCounts {
+  /** Nobody knows yet how many there are. */
+  isArriving: boolean;
   hasCards: boolean;
   onOpenWords: () => void;
   onOpenBox: (box: LeitnerBucket) => void;
 }
 
-function BoxesCard({ boxes, hasCards, onOpenWords, onOpenBox }: BoxesCardProps) {
+function BoxesCard({ boxes, isArriving, hasCards, onOpenWords, onOpenBox }: BoxesCardProps) {
   const { t } = useTranslation();
   return (
     <Card>
@@ -191,7 +194,7 @@ function BoxesCard({ boxes, hasCards, onOpenWords, onOpenBox }: BoxesCardProps) 
           <StatTile
             key={box}
             className={TINTS[box]}
-            value={boxes[box]}
+            value={isArriving ? '–' : boxes[box]}
             label={t(`learn.boxes.${box}`)}
             disabled={boxes[box] === 0}
             onPress={() => onOpenBox(box)}

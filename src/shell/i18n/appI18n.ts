@@ -24,15 +24,18 @@ const singular: PostProcessorModule = {
   process: (text: string) => text.replace(ONE_THING, (_, thing, verb) => `1 ${thing}${verb ? ' is' : ''}`),
 };
 
-void appI18n.use(initReactI18next).use(singular).init({
-  postProcess: singular.name,
-  lng: DEFAULT_LANGUAGE,
-  fallbackLng: DEFAULT_LANGUAGE,
-  supportedLngs: [...SUPPORTED_LANGUAGES],
-  resources: { en: { translation: en }, fa: { translation: fa } },
-  interpolation: { escapeValue: false },
-  initAsync: false,
-  showSupportNotice: false,
-});
+void appI18n
+  .use(initReactI18next)
+  .use(singular)
+  .init({
+    postProcess: singular.name,
+    lng: DEFAULT_LANGUAGE,
+    fallbackLng: DEFAULT_LANGUAGE,
+    supportedLngs: [...SUPPORTED_LANGUAGES],
+    resources: { en: { translation: en }, fa: { translation: fa } },
+    interpolation: { escapeValue: false },
+    initAsync: false,
+    showSupportNotice: false,
+  });
 
 export default appI18n;

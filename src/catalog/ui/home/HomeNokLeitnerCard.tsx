@@ -35,9 +35,7 @@ export function HomeNokLeitnerCard({ dueCount, onReview, onBrowse }: HomeNokLeit
             {t('homeNok.label')}
           </AppText>
           <AppText className="text-base font-bold">
-            {isDue
-              ? t('homeNok.dueTitle', { value: formatAppInteger(dueCount, locale) })
-              : t('homeNok.idleTitle')}
+            {isDue ? t('homeNok.dueTitle', { value: formatAppInteger(dueCount, locale) }) : t('homeNok.idleTitle')}
           </AppText>
           <AppText className="text-[13px] leading-5 text-noka-text-secondary">
             {isDue ? t('homeNok.dueSub', { value: formatAppInteger(minutes, locale) }) : t('homeNok.idleSub')}

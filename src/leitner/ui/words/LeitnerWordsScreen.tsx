@@ -142,7 +142,7 @@ export function LeitnerWordsScreen() {
           </View>
         )}
         {isWords && group && <TitleFilter group={group} onClear={() => setTitleKey(null)} />}
-        {isWords && <LevelFilters cards={scope} value={level} onChange={setLevel} />}
+        {isWords && <LevelFilters cards={isLoading ? null : scope} value={level} onChange={setLevel} />}
         {cards.length > 0 && (
           <AppText className="px-5 text-sm text-noka-text-secondary">
             {isWords
@@ -259,8 +259,8 @@ function TitleFilter({ group, onClear }: { group: LeitnerTitleGroup; onClear: ()
 }
 
 interface LevelFiltersProps {
-  /** Those of the current title; a search does not change the numbers. */
-  cards: LeitnerWordRow[];
+  /** Those of the current title; a search does not change the numbers. Null while they are still to come. */
+  cards: LeitnerWordRow[] | null;
   value: LevelFilter;
   onChange: (level: LevelFilter) => void;
 }
@@ -268,7 +268,7 @@ interface LevelFiltersProps {
 function LevelFilters({ cards, value, onChange }: LevelFiltersProps) {
   const { t } = useTranslation();
   const format = useNumberFormat();
-  const counts = { all: cards.length, ...aggregateLeitnerRowsByBucket(cards) };
+  const counts = cards && { all: cards.length, ...aggregateLeitnerRowsByBucket(cards) };
   return (
     <ScrollView
       horizontal
@@ -279,7 +279,10 @@ function LevelFilters({ cards, value, onChange }: LevelFiltersProps) {
       {(['all', ...LEITNER_BUCKETS] as const).map((level) => (
         <Chip
           key={level}
-          label={`${t(level === 'all' ? 'leitner_words.filter_all' : `learn.boxes.${level}`)} ${format(counts[level])}`}
+          label={[
+            t(level === 'all' ? 'leitner_words.filter_all' : `learn.boxes.${level}`),
+            ...(counts ? [format(counts[level])] : []),
+          ].join(' ')}
           leading={
             level !== 'all' && (
               <View className="size-2.5 rounded-full" style={{ backgroundColor: LEITNER_LEVEL_DOT[level] }} />

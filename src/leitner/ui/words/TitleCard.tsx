@@ -69,7 +69,9 @@ export function TitleCard({ group, onPress }: TitleCardProps) {
       </View>
       <View className="min-w-12 items-center">
         <AppText className="text-lg font-bold">{count}</AppText>
-        <AppText className="text-xs text-noka-text-secondary">{t('leitner_words.group_words', { count: group.count })}</AppText>
+        <AppText className="text-xs text-noka-text-secondary">
+          {t('leitner_words.group_words', { count: group.count })}
+        </AppText>
       </View>
     </Pressable>
   );

@@ -50,7 +50,7 @@ export default function LinesBench() {
     isFullscreen: false,
     nativeFollow: false,
     cueCount: cues.length,
-    rowHeight: 96,
+    rowHeightPx: 96,
     contentTopPadding: 252,
     listViewportHeight: 600,
     isPlaying: true,

@@ -32,10 +32,10 @@ export function FullscreenSection() {
   const [dualSubtitles, setDual] = useState(false);
   const [done, setDone] = useState('');
   const timeline = {
-    progressSeconds: useSharedValue(63),
-    minSeconds: useSharedValue(0),
-    maxSeconds: useSharedValue(301),
-    isScrubbing: useSharedValue(0),
+    sliderProgressSecondsSV: useSharedValue(63),
+    sliderMinSecondsSV: useSharedValue(0),
+    sliderMaxSecondsSV: useSharedValue(301),
+    isScrubbingSV: useSharedValue(0),
     positionMs: useSharedValue(63_000),
     lengthMs: useSharedValue(301_000),
     setSeen: () => undefined,

@@ -74,8 +74,8 @@ function FilmLines({ cues }: { cues: SubtitleCue[] }) {
     return () => clearInterval(timer);
   }, [activeCueIndexSV, activeCueStore, clock, cues, isPlaying]);
 
-  const rowHeight = getSubtitleRowHeight(settings.subtitleSize, hasRepeat);
-  const contentTopPadding = computeSubtitleListCenterPadding(measured, rowHeight);
+  const rowHeightPx = getSubtitleRowHeight(settings.subtitleSize, hasRepeat);
+  const contentTopPadding = computeSubtitleListCenterPadding(measured, rowHeightPx);
   const { listRef, ...follow } = useSubtitleAutoFollow({
     activeCueStore,
     player: {
@@ -87,7 +87,7 @@ function FilmLines({ cues }: { cues: SubtitleCue[] }) {
     isFullscreen: false,
     nativeFollow: false,
     cueCount: cues.length,
-    rowHeight,
+    rowHeightPx,
     contentTopPadding,
     listViewportHeight: measured,
     isPlaying,

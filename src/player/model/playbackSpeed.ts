@@ -4,7 +4,7 @@ const FASTEST = 1.5;
 const STEPS_PER_ONE = 4;
 
 /** Where a speed lies between the slowest and the fastest. */
-export const speedRatioOf = (speed: number): number => (speed - SLOWEST) / (FASTEST - SLOWEST);
+export const speedRatio = (speed: number): number => (speed - SLOWEST) / (FASTEST - SLOWEST);
 
 /** The speed at a place of the track, from 0 to 1. */
 export function speedAt(ratio: number): number {

@@ -1,4 +1,4 @@
-import { formatSpeed, speedAt, speedRatioOf } from './playbackSpeed';
+import { formatSpeed, speedAt, speedRatio } from './playbackSpeed';
 import { chooseTrack, trackLabel } from './subtitleTracks';
 
 it.each([
@@ -12,7 +12,7 @@ it.each([
   [2, 1.5],
 ])('sets the speed at %p of the track to %p', (ratio, speed) => {
   expect(speedAt(ratio)).toBe(speed);
-  expect(speedAt(speedRatioOf(speed))).toBe(speed);
+  expect(speedAt(speedRatio(speed))).toBe(speed);
 });
 
 it('writes a speed with two digits after the point', () => expect(formatSpeed(1.5)).toBe('1.50x'));

@@ -7,13 +7,13 @@ export const getSubtitleRowHeight = (size: 'normal' | 'large', hasControlBand: b
   SUBTITLE_ROW_HEIGHT_BY_SIZE[size] + (hasControlBand ? SUBTITLE_ROW_CONTROL_BAND_HEIGHT : 0);
 
 /** The space above the first row (and below the last) with which it can stand in the middle. */
-export const computeSubtitleListCenterPadding = (listHeight: number, rowHeight: number): number =>
-  Math.max(0, Math.floor((listHeight - rowHeight) / 2));
+export const computeSubtitleListCenterPadding = (listHeight: number, rowHeightPx: number): number =>
+  Math.max(0, Math.floor((listHeight - rowHeightPx) / 2));
 
 /** Where the list must be scrolled to for the row to stand in the middle. */
 export const computeCenteredScrollOffset = (
   index: number,
-  rowHeight: number,
+  rowHeightPx: number,
   topPadding: number,
   viewportHeight: number,
-): number => Math.max(0, topPadding + rowHeight * index - (viewportHeight - rowHeight) / 2);
+): number => Math.max(0, topPadding + rowHeightPx * index - (viewportHeight - rowHeightPx) / 2);

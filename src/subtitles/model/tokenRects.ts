@@ -36,7 +36,8 @@ export function findWordIndexAtPoint(rects: TokenRects, x: number, y: number, ra
 }
 
 /** How far around a word a finger that drags over a film reaches it. */
-const WIDE_REACH = { x: 28, y: 56 };
+const LANDSCAPE_DRAG_X_PADDING_PX = 28;
+const LANDSCAPE_DRAG_Y_SLACK_PX = 56;
 
 /**
  * The word to which a drag that began at `anchor` has come. Over a film the finger hides the line and strays from it:
@@ -53,10 +54,10 @@ export function findDraggedWordIndex(rects: TokenRects, anchor: number, x: numbe
     const rect = rects[key];
     if (!rect) continue;
     const isNear =
-      x >= rect.x - WIDE_REACH.x &&
-      x <= rect.x + rect.width + WIDE_REACH.x &&
-      y >= rect.y - WIDE_REACH.y &&
-      y <= rect.y + rect.height + WIDE_REACH.y;
+      x >= rect.x - LANDSCAPE_DRAG_X_PADDING_PX &&
+      x <= rect.x + rect.width + LANDSCAPE_DRAG_X_PADDING_PX &&
+      y >= rect.y - LANDSCAPE_DRAG_Y_SLACK_PX &&
+      y <= rect.y + rect.height + LANDSCAPE_DRAG_Y_SLACK_PX;
     if (isNear) reached[Number(key)] = rect;
     hasReached ||= isNear;
     if (Math.abs(rect.y - from.y) < rect.height / 2) beside[Number(key)] = rect;

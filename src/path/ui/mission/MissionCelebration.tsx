@@ -22,11 +22,11 @@ interface MissionCelebrationProps {
   run: MissionRun;
   completion: MissionCompletion;
   exits: MissionExits;
-  leaveThrough: (exit: () => void) => void;
+  leaveResult: (exit: () => void) => void;
 }
 
 /** The learner's days in a row, and where to go from here. */
-export function MissionCelebration({ run, completion, exits, leaveThrough }: MissionCelebrationProps) {
+export function MissionCelebration({ run, completion, exits, leaveResult }: MissionCelebrationProps) {
   const { t } = useTranslation();
   const number = useAppInteger();
   const { textPrimary, textSecondary } = usePathTheme();
@@ -34,10 +34,7 @@ export function MissionCelebration({ run, completion, exits, leaveThrough }: Mis
   const count = number(streak.currentCount);
   const beat = exits.moreLeft ? 'stepLeft' : streakBeat(streak.currentCount);
   return (
-    <MissionPage
-      run={run}
-      footer={<Ways run={run} completion={completion} exits={exits} leaveThrough={leaveThrough} />}
-    >
+    <MissionPage run={run} footer={<Ways run={run} completion={completion} exits={exits} leaveResult={leaveResult} />}>
       <View style={styles.center}>
         <CelebratingFire streak={streak} />
         <View style={styles.titles}>
@@ -69,11 +66,11 @@ export function MissionCelebration({ run, completion, exits, leaveThrough }: Mis
   );
 }
 
-function Ways({ run, completion, exits, leaveThrough }: MissionCelebrationProps) {
+function Ways({ run, completion, exits, leaveResult }: MissionCelebrationProps) {
   const { t } = useTranslation();
   const { challengeId, dayIndex } = run.place;
   const isInDay = dayIndex !== null;
-  const leave = (exit: () => void) => () => leaveThrough(exit);
+  const leave = (exit: () => void) => () => leaveResult(exit);
   const later = <PathGhostButton label={t('path.noka.later')} onPress={leave(exits.finish)} />;
   if (exits.grammarLeft) {
     return (

@@ -33,11 +33,11 @@ interface MissionResultProps {
   run: MissionRun;
   toasts: RefObject<PathToastHandle | null>;
   /** May offer the widget before the learner leaves. */
-  leaveThrough: (exit: () => void) => void;
+  leaveResult: (exit: () => void) => void;
 }
 
 /** How the learner did, and after that their streak. */
-export function MissionResult({ run, toasts, leaveThrough }: MissionResultProps) {
+export function MissionResult({ run, toasts, leaveResult }: MissionResultProps) {
   const { t } = useTranslation();
   const number = useAppInteger();
   const exits = useMissionExits(run);
@@ -47,7 +47,7 @@ export function MissionResult({ run, toasts, leaveThrough }: MissionResultProps)
   const { gold } = usePathTheme();
 
   if (isCelebrating && completion) {
-    return <MissionCelebration run={run} completion={completion} exits={exits} leaveThrough={leaveThrough} />;
+    return <MissionCelebration run={run} completion={completion} exits={exits} leaveResult={leaveResult} />;
   }
   return (
     <MissionPage
@@ -58,13 +58,13 @@ export function MissionResult({ run, toasts, leaveThrough }: MissionResultProps)
             <PathGhostButton
               label={t('path.addToLeitnerCount', { count: number(words.chosenCount) })}
               disabled={words.chosenCount === 0 || words.isSaving}
-              onPress={words.save}
+              onPress={words.addLeitner}
             />
           )}
           <PathPrimaryButton
             label={t(completion ? 'path.noka.continue' : 'path.done')}
             withPlayIcon={false}
-            onPress={() => (completion ? setCelebrating(true) : leaveThrough(exits.finish))}
+            onPress={() => (completion ? setCelebrating(true) : leaveResult(exits.finish))}
           />
         </>
       }

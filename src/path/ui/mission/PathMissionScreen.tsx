@@ -35,7 +35,7 @@ function Mission({ place }: { place: MissionPlace }) {
   const player = usePathClipVideo();
   const { bottom } = useSafeAreaInsets();
   const widgetOffer = useWidgetPrompt('challenge');
-  const run = useMission(place, { toasts, clip, checkWidgetOffer: widgetOffer.check });
+  const run = useMission(place, { toasts, clip, checkWidgetPrompt: widgetOffer.check });
 
   if (!run.isOpen) {
     return (
@@ -59,7 +59,7 @@ function Mission({ place }: { place: MissionPlace }) {
       {(step === 'post_playing' || step === 'post_answering') && (
         <MissionListening key="post" phase="post" {...listening} />
       )}
-      {step === 'result' && <MissionResult run={run} toasts={toasts} leaveThrough={widgetOffer.leave} />}
+      {step === 'result' && <MissionResult run={run} toasts={toasts} leaveResult={widgetOffer.leave} />}
       <PathToastHost ref={toasts} />
       <PathWordSheetHost
         ref={words}

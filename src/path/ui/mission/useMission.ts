@@ -21,13 +21,13 @@ interface MissionParts {
   toasts: RefObject<PathToastHandle | null>;
   clip: RefObject<PathClipPlayerHandle | null>;
   /** Finds out whether the widget can be offered on the way out. */
-  checkWidgetOffer: () => void;
+  checkWidgetPrompt: () => void;
 }
 
 export type MissionRun = ReturnType<typeof useMission>;
 
 /** One try at a mission, from its creation to its last answer. The store keeps it when the learner leaves. */
-export function useMission(place: MissionPlace, { toasts, clip, checkWidgetOffer }: MissionParts) {
+export function useMission(place: MissionPlace, { toasts, clip, checkWidgetPrompt }: MissionParts) {
   const { t } = useTranslation();
   const router = useRouter();
   const queryClient = useQueryClient();
@@ -85,7 +85,7 @@ export function useMission(place: MissionPlace, { toasts, clip, checkWidgetOffer
     setSending(true);
     const onCounted = () => {
       if (phase === 'post') haptics.success();
-      checkWidgetOffer();
+      checkWidgetPrompt();
     };
     const sending = { queryClient, since: phaseStart.current, onCounted };
     const outcome = await (phase === 'pre' ? submitPre(place, sending) : submitComplete(place, sending));

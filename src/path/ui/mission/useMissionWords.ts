@@ -18,7 +18,7 @@ export function useMissionWords({ place, mission }: MissionRun, toasts: RefObjec
   const [isSaving, setSaving] = useState(false);
   const chosen = words.filter(({ term }) => !dropped.has(term));
 
-  const save = async () => {
+  const addLeitner = async () => {
     if (chosen.length === 0 || isSaving) return;
     setSaving(true);
     let count = 0;
@@ -65,7 +65,7 @@ export function useMissionWords({ place, mission }: MissionRun, toasts: RefObjec
       setDropped(next);
     },
     isSaving,
-    save: () => void save(),
+    addLeitner: () => void addLeitner(),
   };
 }
 

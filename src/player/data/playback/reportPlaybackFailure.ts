@@ -43,14 +43,14 @@ export function reportPlaybackFailure({ error, ...failure }: PlaybackFailure, la
   logger.error('PlayerScreen', MESSAGES[reason], error instanceof Error ? error : new Error(message), {
     source: 'playback',
     platform: 'android',
-    sourceShape: sourceShapeOf(playbackHlsUrl),
+    sourceShape: resolveHlsSourceShape(playbackHlsUrl),
     ...(reason === 'statusChange' && { playerErrorMessage: message }),
     ...failure,
   });
   return key;
 }
 
-function sourceShapeOf(address: string): string | undefined {
+function resolveHlsSourceShape(address: string): string | undefined {
   if (!address) return undefined;
   return address.toLowerCase().endsWith('.m3u8') ? 'm3u8-uri' : 'hls-contentType';
 }

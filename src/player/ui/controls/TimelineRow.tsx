@@ -48,10 +48,10 @@ export function TimelineRow({
         }}
       >
         <CustomVideoSlider
-          progress={timeline.progressSeconds}
-          minimumValue={timeline.minSeconds}
-          maximumValue={timeline.maxSeconds}
-          isScrubbingSV={timeline.isScrubbing}
+          progress={timeline.sliderProgressSecondsSV}
+          minimumValue={timeline.sliderMinSecondsSV}
+          maximumValue={timeline.sliderMaxSecondsSV}
+          isScrubbingSV={timeline.isScrubbingSV}
           {...sliderHandlers}
           label={t('player.accessibility.seek')}
           theme={{

@@ -41,7 +41,7 @@ export function useFilmControls({ player, bridge, timeline, window, onSeek, onSc
       },
       onSlidingComplete: (seconds: number) => {
         onSeek(nowMs());
-        const maxSeconds = timeline.maxSeconds.get();
+        const maxSeconds = timeline.sliderMaxSecondsSV.get();
         if (isUsableWindow(window)) bridge.seekToMs(window.startMs + 1000 * Math.min(maxSeconds, seconds));
         else if (maxSeconds > 0) bridge.seekToRatio(seconds / maxSeconds);
         if (playsAfterScrub.current) player.play();

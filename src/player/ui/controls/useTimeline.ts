@@ -5,10 +5,10 @@ import { timelineAt, type PlaybackWindow } from '../../model/timeline';
 /** What slider and clocks follow, on the display thread. */
 export interface TimelineValues {
   /** The slider's thumb; while it is held, the finger sets it. */
-  progressSeconds: SharedValue<number>;
-  minSeconds: SharedValue<number>;
-  maxSeconds: SharedValue<number>;
-  isScrubbing: SharedValue<number>;
+  sliderProgressSecondsSV: SharedValue<number>;
+  sliderMinSecondsSV: SharedValue<number>;
+  sliderMaxSecondsSV: SharedValue<number>;
+  isScrubbingSV: SharedValue<number>;
   positionMs: SharedValue<number>;
   lengthMs: SharedValue<number>;
   /** The rest stands still while slider and clocks are out of sight. */
@@ -20,19 +20,27 @@ export function useTimeline(
   window: PlaybackWindow | null,
   setSeen: (isSeen: boolean) => void,
 ): TimelineValues {
-  const progressSeconds = useSharedValue(0);
-  const minSeconds = useSharedValue(0);
-  const maxSeconds = useSharedValue(0);
-  const isScrubbing = useSharedValue(0);
+  const sliderProgressSecondsSV = useSharedValue(0);
+  const sliderMinSecondsSV = useSharedValue(0);
+  const sliderMaxSecondsSV = useSharedValue(0);
+  const isScrubbingSV = useSharedValue(0);
   useAnimatedReaction(
-    () => ({ ...timelineAt(currentTimeMsSV.value, durationMsSV.value, window), isHeld: isScrubbing.value === 1 }),
+    () => ({ ...timelineAt(currentTimeMsSV.value, durationMsSV.value, window), isHeld: isScrubbingSV.value === 1 }),
     (timeline) => {
-      maxSeconds.value = timeline.maxSeconds;
-      if (!timeline.isHeld) progressSeconds.value = timeline.progressSeconds;
+      sliderMaxSecondsSV.value = timeline.maxSeconds;
+      if (!timeline.isHeld) sliderProgressSecondsSV.value = timeline.progressSeconds;
     },
     [window],
   );
-  const positionMs = useDerivedValue(() => progressSeconds.value * 1000);
-  const lengthMs = useDerivedValue(() => maxSeconds.value * 1000);
-  return { progressSeconds, minSeconds, maxSeconds, isScrubbing, positionMs, lengthMs, setSeen };
+  const positionMs = useDerivedValue(() => sliderProgressSecondsSV.value * 1000);
+  const lengthMs = useDerivedValue(() => sliderMaxSecondsSV.value * 1000);
+  return {
+    sliderProgressSecondsSV,
+    sliderMinSecondsSV,
+    sliderMaxSecondsSV,
+    isScrubbingSV,
+    positionMs,
+    lengthMs,
+    setSeen,
+  };
 }

@@ -68,15 +68,15 @@ export function FilmLines({
   const { subtitleListLayout, dualSubtitles, lineRepeatEnabled, ...settings } = useSubtitleSettings();
   const [listHeight, setListHeight] = useState(0);
 
-  const rowHeight = getSubtitleRowHeight(settings.subtitleSize, lineRepeatEnabled);
-  const contentTopPadding = computeSubtitleListCenterPadding(listHeight, rowHeight);
+  const rowHeightPx = getSubtitleRowHeight(settings.subtitleSize, lineRepeatEnabled);
+  const contentTopPadding = computeSubtitleListCenterPadding(listHeight, rowHeightPx);
   const { listRef, ...follow } = useSubtitleAutoFollow({
     activeCueStore: tracker.store,
     player,
     isFullscreen: false,
     nativeFollow: isNativeSubtitleListAvailable,
     cueCount: cues.length,
-    rowHeight,
+    rowHeightPx,
     contentTopPadding,
     listViewportHeight: listHeight,
     isPlaying,

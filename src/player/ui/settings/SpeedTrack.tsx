@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, View, type GestureResponderEvent } from 'react-native';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
-import { speedAt, speedRatioOf } from '../../model/playbackSpeed';
+import { speedAt, speedRatio } from '../../model/playbackSpeed';
 
 const THUMB_SIZE = 22;
 
@@ -16,7 +16,7 @@ interface SpeedTrackProps {
 export function SpeedTrack({ label, speed, onChange, themeColors }: SpeedTrackProps) {
   const [width, setWidth] = useState(1);
   const { primary, onPrimary, progressTrack, progressGlow } = themeColors;
-  const press = (event: GestureResponderEvent) => {
+  const onSpeedSliderPress = (event: GestureResponderEvent) => {
     const x = pressXWithin(event);
     if (x !== null) onChange(speedAt(x / width));
   };
@@ -26,9 +26,9 @@ export function SpeedTrack({ label, speed, onChange, themeColors }: SpeedTrackPr
       accessibilityLabel={label}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) =>
-        onChange(speedAt(speedRatioOf(speed) + (nativeEvent.actionName === 'increment' ? 1 : -1) / 3))
+        onChange(speedAt(speedRatio(speed) + (nativeEvent.actionName === 'increment' ? 1 : -1) / 3))
       }
-      onPress={press}
+      onPress={onSpeedSliderPress}
       onLayout={({ nativeEvent }) => setWidth(Math.max(1, nativeEvent.layout.width))}
       className="h-7 justify-center"
     >
@@ -36,7 +36,7 @@ export function SpeedTrack({ label, speed, onChange, themeColors }: SpeedTrackPr
       <View
         className="pointer-events-none absolute rounded-full border-2"
         style={{
-          left: speedRatioOf(speed) * Math.max(0, width - THUMB_SIZE),
+          left: speedRatio(speed) * Math.max(0, width - THUMB_SIZE),
           width: THUMB_SIZE,
           height: THUMB_SIZE,
           borderColor: primary,

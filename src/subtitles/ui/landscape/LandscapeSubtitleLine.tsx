@@ -30,7 +30,7 @@ export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ..
   const open = (selection: WordSelection | null) => {
     if (selection) onOpenWordDetails(selection);
   };
-  const { drag, hasBands, layoutRectsByIndexSV, selectionStartSV, selectionEndSV, reportTokenLayout } =
+  const { panGesture, hasBands, layoutRectsByIndexSV, selectionStartSV, selectionEndSV, reportTokenLayout } =
     useLandscapeDrag({
       onPauseVideo,
       onDragWords: (start, end) => open(selectWords(cue, start, end, 'pan')),
@@ -39,7 +39,7 @@ export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ..
   const { collocations, idioms } = cue.enrichedData;
   const hasHiddenPhrases = collocations.length + idioms.length > 0 && tokens.every(({ kind }) => kind === 'default');
   return (
-    <GestureDetector gesture={drag}>
+    <GestureDetector gesture={panGesture}>
       <View style={[styles.line, { backgroundColor: look.themeColors.isDark ? PLATE.dark : PLATE.light }]}>
         {hasBands && (
           <SelectionBands

@@ -6,9 +6,9 @@ import { findDraggedWordIndex, findWordIndexAtPoint } from '../../model/tokenRec
 import { useTokenRects } from '../useTokenRects';
 
 const NONE = -1;
-const MAGNETIC_RADIUS_PX = 140;
+const LANDSCAPE_MAGNETIC_RADIUS_PX = 140;
 /** A finger that moves less has only touched the line. */
-const MEANINGFUL_DRAG_PX = 8;
+const PAN_MEANINGFUL_DRAG_PX = 8;
 
 interface LandscapeDrag {
   onPauseVideo: () => void;
@@ -20,14 +20,14 @@ export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
   const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
-  const hasMovedSV = useSharedValue(false);
+  const panHadMeaningfulDragSV = useSharedValue(false);
   const [hasBands, setHasBands] = useState(false);
 
   const start = () => {
     setHasBands(true);
     onPauseVideo();
   };
-  const startAt = (word: number) => {
+  const startSelection = (word: number) => {
     'worklet';
     if (word === NONE) return;
     selectionStartSV.set(word);
@@ -35,30 +35,38 @@ export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
     scheduleOnRN(start);
   };
 
-  const drag = Gesture.Pan()
+  const panGesture = Gesture.Pan()
     .maxPointers(1)
     .activeOffsetX([-6, 6])
     .failOffsetY([-72, 72])
     .onBegin(({ x, y }) => {
-      hasMovedSV.set(false);
-      startAt(findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, 0));
+      panHadMeaningfulDragSV.set(false);
+      startSelection(findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, 0));
     })
     .onStart(({ x, y }) => {
       if (selectionStartSV.get() === NONE)
-        startAt(findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, MAGNETIC_RADIUS_PX));
+        startSelection(findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, LANDSCAPE_MAGNETIC_RADIUS_PX));
     })
     .onUpdate(({ x, y, translationX, translationY }) => {
-      if (Math.max(Math.abs(translationX), Math.abs(translationY)) > MEANINGFUL_DRAG_PX) hasMovedSV.set(true);
+      if (Math.max(Math.abs(translationX), Math.abs(translationY)) > PAN_MEANINGFUL_DRAG_PX)
+        panHadMeaningfulDragSV.set(true);
       const start = selectionStartSV.get();
       if (start !== NONE) selectionEndSV.set(findDraggedWordIndex(layoutRectsByIndexSV.get(), start, x, y));
     })
     .onFinalize(() => {
-      if (hasMovedSV.get() && selectionStartSV.get() !== NONE) {
+      if (panHadMeaningfulDragSV.get() && selectionStartSV.get() !== NONE) {
         scheduleOnRN(onDragWords, selectionStartSV.get(), selectionEndSV.get());
       }
       selectionStartSV.set(NONE);
       selectionEndSV.set(NONE);
     });
 
-  return { drag, hasBands, layoutRectsByIndexSV, selectionStartSV, selectionEndSV, reportTokenLayout: reportLayout };
+  return {
+    panGesture,
+    hasBands,
+    layoutRectsByIndexSV,
+    selectionStartSV,
+    selectionEndSV,
+    reportTokenLayout: reportLayout,
+  };
 }

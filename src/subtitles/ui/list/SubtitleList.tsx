@@ -35,7 +35,7 @@ export function SubtitleList({
   onMomentumScrollEnd,
 }: SubtitleListProps) {
   const drag = useScrollDrag({ onScrollBeginDrag, onScrollEndDrag, onMomentumScrollEnd });
-  const rowHeight = getSubtitleRowHeight(rows.settings.subtitleSize, rows.showLineRepeatControl);
+  const rowHeightPx = getSubtitleRowHeight(rows.settings.subtitleSize, rows.showLineRepeatControl);
   return (
     <FlatList
       {...drag}
@@ -51,7 +51,11 @@ export function SubtitleList({
           hintTokenIndex={hint && hint.cueIndex === item.index ? hint.wordIndex : null}
         />
       )}
-      getItemLayout={(_data, index) => ({ length: rowHeight, offset: contentTopPadding + rowHeight * index, index })}
+      getItemLayout={(_data, index) => ({
+        length: rowHeightPx,
+        offset: contentTopPadding + rowHeightPx * index,
+        index,
+      })}
       contentContainerStyle={{
         paddingTop: contentTopPadding,
         paddingBottom: Math.max(contentBottomPadding, contentTopPadding),

@@ -8,7 +8,7 @@ export interface SubtitleListHandle {
 /** As of the last drawing. */
 export interface ScrollInputs {
   cueCount: number;
-  rowHeight: number;
+  rowHeightPx: number;
   contentTopPadding: number;
   /** 0 until the list is measured. */
   listViewportHeight: number;
@@ -78,9 +78,9 @@ export function createScrollCoordinator() {
 
   const execute = ({ targetIndex, animated }: ScrollRequest) => {
     if (!inputs || !list || !isRow(targetIndex)) return;
-    const { rowHeight, contentTopPadding, listViewportHeight } = inputs;
-    const viewportHeight = listViewportHeight > 0 ? listViewportHeight : rowHeight;
-    const offset = computeCenteredScrollOffset(targetIndex, rowHeight, contentTopPadding, viewportHeight);
+    const { rowHeightPx, contentTopPadding, listViewportHeight } = inputs;
+    const viewportHeight = listViewportHeight > 0 ? listViewportHeight : rowHeightPx;
+    const offset = computeCenteredScrollOffset(targetIndex, rowHeightPx, contentTopPadding, viewportHeight);
     lastExecutedIndex = targetIndex;
     isResting = true;
     processAfter(GAP_MS);

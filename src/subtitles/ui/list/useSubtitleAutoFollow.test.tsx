@@ -29,7 +29,7 @@ function followFilm() {
     isFullscreen: false,
     nativeFollow: false,
     cueCount: 1_000,
-    rowHeight: ROW,
+    rowHeightPx: ROW,
     contentTopPadding: 200,
     listViewportHeight: 500,
     isPlaying: true,

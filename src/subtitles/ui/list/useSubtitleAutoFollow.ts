@@ -28,7 +28,7 @@ export function useSubtitleAutoFollow({
   ...inputs
 }: FollowOptions) {
   const [coordinator] = useState(createScrollCoordinator);
-  const { cueCount, rowHeight, contentTopPadding, listViewportHeight } = inputs;
+  const { cueCount, rowHeightPx, contentTopPadding, listViewportHeight } = inputs;
 
   useLayoutEffect(() =>
     coordinator.update({
@@ -51,7 +51,7 @@ export function useSubtitleAutoFollow({
   // Another height of the rows or of the list, as after a turn of the phone, leaves another line in the middle.
   useEffect(() => {
     if (listViewportHeight > 0) coordinator.snapToIndex(activeCueStore.getPlayback());
-  }, [activeCueStore, coordinator, rowHeight, contentTopPadding, listViewportHeight]);
+  }, [activeCueStore, coordinator, rowHeightPx, contentTopPadding, listViewportHeight]);
 
   const wasFullscreen = useRef(false);
   useEffect(() => {

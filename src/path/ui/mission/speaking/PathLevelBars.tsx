@@ -4,7 +4,9 @@ import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reani
 /** The latest levels of a sound, from 0 to 1, the newest last. */
 type LevelBuffer = SharedValue<number[]>;
 
-export const silence = (length: number): number[] => new Array<number>(length).fill(0);
+const silence = (length: number): number[] => new Array<number>(length).fill(0);
+
+export const settleLevels = (levels: LevelBuffer, length: number): void => levels.set(silence(length));
 
 /** Always gives the buffer a whole new list: the display thread reads the old one meanwhile. */
 export function pushLevel(levels: LevelBuffer, level: number, length: number): void {

@@ -3,7 +3,7 @@ import { useSharedValue } from 'react-native-reanimated';
 import { askForMicrophone, useSoundRecorder } from '@/platform/soundRecorder';
 import { haptics } from '@/shell/kit/haptics';
 import { downsampleEnvelope, LIVE_BARS, meteringToLevel } from '../../../model/takeLevels';
-import { pushLevel, silence } from './PathLevelBars';
+import { pushLevel, settleLevels } from './PathLevelBars';
 
 const METER_MS = 100;
 const CLOCK_STEP_MS = 50;
@@ -20,7 +20,7 @@ export function useTake({ onStart, onRecorded, onPermissionDenied }: TakeEvents)
   const [phase, setPhase] = useState<'idle' | 'recording' | 'recorded'>('idle');
   const [liveMs, setLiveMs] = useState(0);
   const [take, setTake] = useState<{ durationMs: number; envelope: number[] }>({ durationMs: 0, envelope: [] });
-  const levels = useSharedValue(silence(LIVE_BARS));
+  const levels = useSharedValue<number[]>([]);
   const samples = useRef<number[]>([]);
   const isHere = useRef(false);
   // The microphone takes a moment to open and to close; presses meanwhile would start it twice.
@@ -62,7 +62,7 @@ export function useTake({ onStart, onRecorded, onPermissionDenied }: TakeEvents)
     }
     if (!isHere.current) return;
     samples.current = [];
-    levels.set(silence(LIVE_BARS));
+    settleLevels(levels, LIVE_BARS);
     setLiveMs(0);
     onStart();
     haptics.tap();
@@ -74,7 +74,7 @@ export function useTake({ onStart, onRecorded, onPermissionDenied }: TakeEvents)
   const stop = async () => {
     const durationMs = lengthOf(recorder) || liveMs;
     const uri = await recorder.stop();
-    levels.set(silence(LIVE_BARS));
+    settleLevels(levels, LIVE_BARS);
     if (!uri) {
       setPhase('idle');
       return;

@@ -66,16 +66,18 @@ export async function uploadCard({ db, wordKey, learner, request, onOrphanLeft }
 export async function sendDeletions(db: Db, learner: string | null, wordKey: string): Promise<void> {
   for (const { remoteId, deletedAt } of await getPendingDeletions(db, wordKey)) {
     if (learner === null || learner !== currentLearner()) return;
+    // Where the device cannot note the answer, the deletion is sent once more, which does no harm.
+    const forget = () => forgetDeletion(db, remoteId).catch(() => undefined);
     try {
       await deleteRemoteCard(remoteId, deletedAt);
     } catch (error) {
       const refusal = refusalOf(error);
-      if (refusal !== null) await forgetDeletion(db, remoteId);
+      if (refusal !== null) await forget();
       // Not there any more: deleted on another device, or by an earlier request whose answer was lost.
       // Or saved again on another device after it was deleted here: then it comes back.
       if (refusal !== 404 && refusal !== 412) throw error;
     }
-    await forgetDeletion(db, remoteId);
+    await forget();
   }
 }
 

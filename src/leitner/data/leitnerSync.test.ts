@@ -5,6 +5,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
 import { addLeitnerWord } from './addWord';
+import { deleteCard } from './cardMutations';
 import { getLeitnerWordsLocal, getPendingLeitnerWords } from './leitnerReads';
 import {
   awaitFirstCards,
@@ -113,6 +114,18 @@ it('says how long ago a card was deleted, and gives way to a phone that has save
   const [address, request] = fetch.mock.calls[0] ?? [];
   expect([request?.method, address]).toEqual(['DELETE', expect.stringMatching(/flashcards\/server-a$/)]);
   expect(request?.headers).toMatchObject({ 'X-Action-Age': expect.stringMatching(/^36\d\d$/) });
+  fetch.mockRestore();
+});
+
+it('puts no card back that the backend has deleted, also when the device could not note the answer', async () => {
+  await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new', word_id: 'server-a', is_synced: 1 });
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => {
+    jest.spyOn(db, 'runAsync').mockRejectedValueOnce(new Error('database or disk is full'));
+    return new Response('{}');
+  });
+  const [card] = await getLeitnerWordsLocal(db);
+  expect(await deleteCard({ db, queryClient }, card!)).toBe(true);
+  expect(await getLeitnerWordsLocal(db)).toEqual([]);
   fetch.mockRestore();
 });
 

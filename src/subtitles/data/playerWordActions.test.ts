@@ -170,6 +170,12 @@ it('saves the word with its scene, and keeps the dialog when there is no card', 
   expect(sheet()).toMatchObject({ open: true, addFlashcardModalOpen: true });
   expect(onCardSaved).toHaveBeenLastCalledWith({ word: 'second', leitnerRowId: null });
 
+  // The first run follows the sheets, and must not see them close before it hears of the card.
+  onCardSaved.mockClear();
+  const heardOfCard: boolean[] = [];
+  const unfollow = useWordSheetStore.subscribe(() =>
+    queueMicrotask(() => heardOfCard.push(onCardSaved.mock.calls.length > 0)),
+  );
   await actions.submitAddFlashcard(values);
   expect(addWord).toHaveBeenLastCalledWith(
     expect.objectContaining({ word: 'second', translation: 'دوم', videoId: 'film', videoTimestamp: 451 }),
@@ -177,6 +183,8 @@ it('saves the word with its scene, and keeps the dialog when there is no card', 
   expect(storeScene).toHaveBeenCalledWith('card-1', { startMs: 450_500, endMs: 451_500, text: 'second one' });
   expect(onCardSaved).toHaveBeenLastCalledWith({ word: 'second', leitnerRowId: 'card-1' });
   expect(sheet()).toMatchObject({ open: false, addFlashcardModalOpen: false });
+  unfollow();
+  expect(new Set(heardOfCard)).toEqual(new Set([true]));
   expect(player.playing).toBe(true);
 });
 

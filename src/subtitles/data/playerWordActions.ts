@@ -16,7 +16,7 @@ import type { WordSelection } from '../model/wordSelection';
 import { useAiScholarSheetStore } from './aiScholarSheetStore';
 import { translate } from './hybridTranslation';
 import { usePortraitPlayerStore } from './portraitPlayerStore';
-import { onAddAiScholarToLeitner, saveLookedUpWord } from './saveLookedUpWord';
+import { closeCardDialog, onAddAiScholarToLeitner, saveLookedUpWord } from './saveLookedUpWord';
 import { getCachedWordDefinition, preHydrateCueWords, setCachedWordDefinition } from './wordDefinitions';
 import { useWordSheetStore } from './wordSheetStore';
 
@@ -166,6 +166,7 @@ export class PlayerWordActions {
     const id = await this.save(entity, word, values).catch(() => null);
     if (id) {
       playerFunnelAnalytics.flashcardSaved(this.place());
+      closeCardDialog();
       this.onCloseWordDefinition();
     }
     this.surroundings.onCardSaved?.({ word, leitnerRowId: id });

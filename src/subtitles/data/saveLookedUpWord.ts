@@ -13,7 +13,7 @@ const explanation = useAiScholarSheetStore.getState;
 
 /**
  * Makes a flashcard of the word in the sheets, as it was selected unless `place` has another form. Null when there is
- * none: the dialog stays then, with what the learner wrote in it.
+ * none: the dialog stays then, with what the learner wrote in it. With a card, the caller calls `closeCardDialog`.
  */
 export async function saveLookedUpWord(
   addWord: (card: LeitnerAddWordInput) => Promise<string | null>,
@@ -23,7 +23,7 @@ export async function saveLookedUpWord(
   const entity = sheet().selectedSubtitleEntity;
   const word = entity?.originalText.trim();
   if (!entity || !word) return null;
-  const id = await addWord({
+  return addWord({
     word,
     translation: meaning,
     level: 'new',
@@ -35,10 +35,15 @@ export async function saveLookedUpWord(
     aiContextualMeaning: entity.explanation ?? entity.aiExplanation,
     ...place,
   }).catch(() => null);
-  if (!id) return null;
+}
+
+/**
+ * The card is there. Close the sheets and tell of the card without waiting in between: who sees them close without a
+ * card takes the learner to have changed their mind.
+ */
+export function closeCardDialog(): void {
   sheet().setAddFlashcardModalOpen(false);
   explanation().reset();
-  return id;
 }
 
 /** The card dialog opens above the explanation, which stays. */

@@ -9,7 +9,7 @@ import { patchFromHybridTranslation } from '../model/hybridTranslation';
 import { wordPageOf, type SubtitleEntity } from '../model/subtitleEntity';
 import { useAiScholarSheetStore } from './aiScholarSheetStore';
 import { translate } from './hybridTranslation';
-import { saveLookedUpWord, type CardPlace } from './saveLookedUpWord';
+import { closeCardDialog, saveLookedUpWord, type CardPlace } from './saveLookedUpWord';
 import { useWordSheetStore } from './wordSheetStore';
 
 const SCOPE = 'ReviewWordLookup';
@@ -44,7 +44,9 @@ export function useReviewWordActions(place: CardPlace) {
     onAddToLeitner: () => sheet().setAddFlashcardModalOpen(true),
     closeAddFlashcardModal: () => sheet().setAddFlashcardModalOpen(false),
     async submitAddFlashcard(values: FlashcardFormValues) {
-      if (await saveLookedUpWord(addWord, values, place)) closeWordLookup();
+      if (!(await saveLookedUpWord(addWord, values, place))) return;
+      closeCardDialog();
+      closeWordLookup();
     },
     closeAiScholar() {
       useAiScholarSheetStore.getState().reset();

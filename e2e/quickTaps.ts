@@ -51,6 +51,28 @@ for (const [reviewLayout, place] of [
     await expect(cardsLeft(page)).toHaveText(/20/);
   });
 
+journey(
+  'a busy browser, which tells of both touches before the first click, only turns the card',
+  async ({ page, open }) => {
+    await open('/learn', { learner, preferences: { language: 'en', reviewStyle: 'quick', reviewLayout: 'f' } });
+    await button(page, review.style.quick).click();
+    await expect(button(page, review.reveal_a11y)).toBeVisible();
+    await page.evaluate(async () => {
+      const touch = (type: string, pointerId: number) => {
+        const place = { clientX: 50, clientY: 590 };
+        const event = new PointerEvent(type, { ...place, pointerId, isPrimary: true, bubbles: true, cancelable: true });
+        document.elementFromPoint(place.clientX, place.clientY)?.dispatchEvent(event);
+      };
+      for (const finger of [7, 8]) for (const type of ['pointerdown', 'pointerup']) touch(type, finger);
+      touch('click', 7);
+      await new Promise((turned) => setTimeout(turned, 1000));
+      touch('click', 8);
+    });
+    await expect(button(page, /^Forgot/)).toBeVisible();
+    await expect(cardsLeft(page)).toHaveText(/20/);
+  },
+);
+
 journey('Nok is tickled by four quick taps', async ({ page, open }) => {
   await open('/learn', { learner, preferences: { language: 'en' } });
   await page.getByRole('img', { name: en.path.nok.a11y }).click({ clickCount: 4, delay: 60 });

@@ -2,12 +2,12 @@ import { TapRule } from './tapRule';
 
 beforeEach(() => jest.useFakeTimers());
 
-/** Taps one after the other, each some time after the last: which of them are stray. */
-function tap(...taps: { on: string; after?: number; x?: number; dragsTo?: number }[]): boolean[] {
+/** Taps one after the other, each some time after the last: which of them are stray. A busy phone tells of them late. */
+function tap(...taps: { on: string; after?: number; toldLate?: number; x?: number; dragsTo?: number }[]): boolean[] {
   const rule = new TapRule();
-  return taps.map(({ on, after = 0, x = 100, dragsTo = x }) => {
-    jest.advanceTimersByTime(after);
-    rule.begin(on, x, 300);
+  return taps.map(({ on, after = 0, toldLate = 0, x = 100, dragsTo = x }) => {
+    jest.advanceTimersByTime(after + toldLate);
+    rule.begin(on, x, 300, Date.now() - toldLate);
     jest.advanceTimersByTime(50);
     rule.end(dragsTo, 300);
     return rule.isStray;
@@ -16,6 +16,7 @@ function tap(...taps: { on: string; after?: number; x?: number; dragsTo?: number
 
 test.each([
   ['what came in the place of a pressed button', [{ on: 'delete' }, { on: 'yes', after: 300 }], [false, true]],
+  ['the same on a busy phone', [{ on: 'delete' }, { on: 'yes', after: 200, toldLate: 500 }], [false, true]],
   ['the same after a look at it', [{ on: 'delete' }, { on: 'yes', after: 400 }], [false, false]],
   [
     'one thing again and again',

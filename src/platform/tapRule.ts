@@ -11,6 +11,8 @@ export class TapRule {
   /** What the first of the quick taps met. */
   private met: unknown = null;
   private spot = { x: 0, y: 0 };
+  /** When the finger came down, by the clock of the touches: a busy phone tells of them late. */
+  private cameAt = -Infinity;
   private seenAt = -Infinity;
   private isBeingDrawn = false;
   /** The finger that came down last means something that is gone. */
@@ -22,13 +24,14 @@ export class TapRule {
     return !this.isStray;
   }
 
-  begin(thing: unknown, x: number, y: number): void {
+  begin(thing: unknown, x: number, y: number, cameAt: number): void {
     const isNear = Math.hypot(x - this.spot.x, y - this.spot.y) < SPOT_PX;
-    const isQuick = isNear && (this.isBeingDrawn || Date.now() - this.seenAt < QUICK_MS);
+    const isSoon = this.isBeingDrawn || cameAt - this.cameAt < QUICK_MS || Date.now() - this.seenAt < QUICK_MS;
+    const isQuick = isNear && isSoon;
     this.isStray = isQuick && thing !== this.met;
     if (!isQuick) this.met = thing;
     this.spot = { x, y };
-    this.seenAt = Date.now();
+    this.cameAt = cameAt;
   }
 
   /** The time runs from when the learner sees what the tap has done, which a slow phone takes a while to draw. */
@@ -43,6 +46,7 @@ export class TapRule {
 
   /** It was no tap, unless a gesture says so. */
   cancel(): void {
+    this.cameAt = -Infinity;
     this.seenAt = -Infinity;
   }
 }

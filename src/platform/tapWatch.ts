@@ -20,8 +20,8 @@ export const useTapWatch = (): ViewProps => WATCH;
 
 const WATCH: ViewProps = {
   onStartShouldSetResponderCapture: (event) => {
-    const { touches, pageX, pageY } = event.nativeEvent;
-    if (touches.length === 1) rule.begin(findTouched(event), pageX, pageY);
+    const { touches, pageX, pageY, timestamp } = event.nativeEvent;
+    if (touches.length === 1) rule.begin(findTouched(event), pageX, pageY, timestamp);
     return rule.isStray;
   },
   onTouchEndCapture: ({ nativeEvent: { pageX, pageY } }) => rule.end(pageX, pageY),

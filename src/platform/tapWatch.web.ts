@@ -5,8 +5,11 @@ import { TapRule } from './tapRule';
 const BUTTONS = 'a, button, input, textarea, label, [role="button"], [tabindex]';
 
 const rule = new TapRule();
-/** What the finger or mouse has met. A click without one comes from a keyboard or a screen reader. */
-let met: Node | null = null;
+/**
+ * What each finger has met. A busy browser tells of the next one before the click of the first. A click of none comes
+ * from a keyboard or a screen reader.
+ */
+const touches = new Map<number, { met: Node; isStray: boolean }>();
 
 export const acceptsTap = (): boolean => rule.accepts();
 
@@ -17,25 +20,32 @@ export function useTapWatch(): ViewProps {
     const options = { capture: true, signal: watch.signal };
     window.addEventListener('pointerdown', begin, options);
     window.addEventListener('pointerup', ({ clientX, clientY }) => rule.end(clientX, clientY), options);
-    window.addEventListener('pointercancel', () => rule.cancel(), options);
+    window.addEventListener('pointercancel', cancel, options);
     window.addEventListener('click', press, options);
     return () => watch.abort();
   }, []);
   return NOTHING;
 }
 
-function begin({ isPrimary, target, clientX, clientY }: PointerEvent): void {
+function begin({ isPrimary, pointerId, target, clientX, clientY, timeStamp }: PointerEvent): void {
   if (!isPrimary || !(target instanceof Element)) return;
-  met = target.closest(BUTTONS) ?? target;
-  rule.begin(met, clientX, clientY);
+  const met = target.closest(BUTTONS) ?? target;
+  rule.begin(met, clientX, clientY, timeStamp);
+  touches.set(pointerId, { met, isStray: rule.isStray });
 }
 
-function press(event: MouseEvent): void {
-  if (!met || !(event.target instanceof Element)) return;
-  // What a gesture has opened at the end of the touch lies above by now, and gets the click.
-  const isElsewhere = !met.contains(event.target) && !event.target.contains(met);
-  met = null;
-  if (rule.isStray || isElsewhere) {
+function cancel({ pointerId }: PointerEvent): void {
+  touches.delete(pointerId);
+  rule.cancel();
+}
+
+function press(event: PointerEvent): void {
+  const touch = touches.get(event.pointerId);
+  if (!touch || !(event.target instanceof Element)) return;
+  touches.delete(event.pointerId);
+  // What a gesture or an earlier tap has opened since lies above by now, and gets the click.
+  const isElsewhere = !touch.met.contains(event.target) && !event.target.contains(touch.met);
+  if (touch.isStray || isElsewhere) {
     event.preventDefault();
     event.stopImmediatePropagation();
   } else {

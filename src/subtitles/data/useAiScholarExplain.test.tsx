@@ -44,7 +44,7 @@ const ask = (selectedPhrase: string) =>
     store.getState().setRequest({ selectedPhrase, context: { currentLine: `So, ${selectedPhrase}.` }, cueText: '' }),
   );
 const fault = (path: string, what: object) => backend.control('POST', 'faults', { path, ...what });
-const reaches = (status: string) => waitFor(() => expect(store.getState().status).toBe(status), { timeout: 5_000 });
+const reaches = (status: string) => waitFor(() => expect(store.getState().status).toBe(status));
 const requests = () => backend.control<{ path: string; headers: Record<string, string> }[]>('GET', 'requests');
 const requestedPaths = async () => (await requests()).map(({ path }) => path);
 
@@ -61,9 +61,12 @@ it('shows the explanation as it is written', async () => {
 
 it('answers all the same when the connection breaks in the middle', async () => {
   await fault(STREAM, { breakAfter: 3 });
+  const hadPart: boolean[] = [];
+  const stop = store.subscribe(({ partial }) => hadPart.push(partial !== null));
   ask('get up');
-  await waitFor(() => expect(store.getState().partial).not.toBeNull());
   await reaches('success');
+  stop();
+  expect(hadPart).toContain(true);
   expect(await requestedPaths()).toEqual([STREAM, PLAIN]);
 });
 

@@ -78,7 +78,7 @@ const pick = (option: string) =>
 const rightOption = ({ options, correctIndex }: PathGrammarExercise) => options[correctIndex] ?? '';
 
 async function startExercises() {
-  await waitFor(() => screen.getByText('Start the exercises'), { timeout: 5000 });
+  await waitFor(() => screen.getByText('Start the exercises'));
   press('Start the exercises');
 }
 
@@ -101,10 +101,10 @@ it('goes on at the first open exercise after it was left, and counts on the serv
   unmount();
 
   open();
-  await waitFor(() => screen.getByText(`Exercise 2 of ${exercises.length}`), { timeout: 5000 });
+  await waitFor(() => screen.getByText(`Exercise 2 of ${exercises.length}`));
   answerRight(others);
   press('See the result');
-  await waitFor(() => screen.getByText('Lesson done'), { timeout: 5000 });
+  await waitFor(() => screen.getByText('Lesson done'));
   expect(screen.getByText(`${exercises.length - 1} of ${exercises.length} right`)).toBeTruthy();
   expect((await grammarItem())?.completed).toBe(true);
   await act(async () => undefined);
@@ -117,7 +117,7 @@ it('keeps a lesson that was finished without a network until the backend has it'
   answerRight(exercises);
   const network = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('no network'));
   press('See the result');
-  await waitFor(() => screen.getByText(/^You're offline/), { timeout: 5000 });
+  await waitFor(() => screen.getByText(/^You're offline/));
   expect(screen.getByText(`${exercises.length} of ${exercises.length} right`)).toBeTruthy();
   expect(await readGrammarProgress(mockParams.itemId ?? '')).toBeNull();
 

@@ -3,7 +3,7 @@ import { NOK_LINES } from '@/mascot/model/nokLines';
 import en from '@/shell/i18n/en.json';
 import { expect, journey } from './support/journey';
 
-const { review, profile } = en;
+const { path, profile, review } = en;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const cardsLeft = (page: Page) => page.getByText(/cards left/);
 const learner = 'midway';
@@ -36,6 +36,12 @@ journey('two quick taps on "Log Out" only ask whether to', async ({ page, open }
   await expect(page.getByText(profile.actions.logout_confirm_title)).toBeInViewport();
   await button(page, profile.actions.logout_cancel).click();
   await expect(page).toHaveURL('/profile-manager');
+});
+
+journey('two quick taps turn one page of the introduction to the path', async ({ page, open }) => {
+  await open('/path-onboarding', { learner, preferences: { language: 'en' } });
+  await button(page, path.noka.letsGo).dblclick();
+  await expect(button(page, path.noka.next)).toBeVisible();
 });
 
 for (const [reviewLayout, place] of [

@@ -63,6 +63,7 @@ it('keeps together what is read together, and the codes of levels Latin', () => 
     ['+۲۰ امتیاز', '\u200E+۲۰ امتیاز'],
     ['۵ + ۳', '۵ + ۳'],
     ['verbs with -ed', 'verbs with -\u2060ed'],
+    ['فعل‌ها \u200E-ed می‌گیرند', 'فعل‌ها \u200E-\u2060ed می‌گیرند'],
     ['well-known', 'well-known'],
   ] as const) {
     render(<AppText testID={text}>{text}</AppText>);

@@ -69,7 +69,7 @@ export function AppText({
 /** Keeps a sign before its Persian number, and "-ed" from being torn apart at the end of a line, by invisible marks. */
 const inOnePiece = (text: string) => text.replace(SIGN_OF_NUMBER, '\u200E$&').replace(HYPHEN_OF_ENDING, '$&\u2060');
 const SIGN_OF_NUMBER = /(?<![^\s(«])[+−-](?=[۰-۹])/g;
-const HYPHEN_OF_ENDING = /(?<![^\s("“«])-(?=[A-Za-z])/g;
+const HYPHEN_OF_ENDING = /(?<![^\s("“«\u200E])-(?=[A-Za-z])/g;
 
 /** The Persian font has no Latin digits: it would make "A2" of a level an "A۲". */
 function withLatinCodes(text: string, language: string, className: string): ReactNode {

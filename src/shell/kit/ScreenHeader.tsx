@@ -24,11 +24,14 @@ export function ScreenHeader({ title, children, trailing, onBack, backLabel }: S
   return (
     <View className="min-h-14 flex-row items-center gap-3 px-5 py-2">
       <BackButton onPress={onBack} label={backLabel} />
-      {children ?? (
-        <AppText accessibilityRole="header" numberOfLines={1} className="flex-1 text-lg font-bold">
-          {title}
-        </AppText>
-      )}
+      {children ??
+        (title ? (
+          <AppText accessibilityRole="header" numberOfLines={1} className="flex-1 text-lg font-bold">
+            {title}
+          </AppText>
+        ) : (
+          <View className="flex-1" />
+        ))}
       {trailing}
     </View>
   );

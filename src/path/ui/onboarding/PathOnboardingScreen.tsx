@@ -115,6 +115,7 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
           </View>
         ) : (
           <PathPrimaryButton
+            key={slide.id} // another button, which a second quick tap does not reach
             label={t(slide.button)}
             withPlayIcon={index === LAST}
             disabled={slide.id === 'level' && !level}

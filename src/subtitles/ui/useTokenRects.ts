@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { useWindowDimensions, type LayoutChangeEvent } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
-import { layoutNow } from '@/platform/layoutNow';
+import { layoutNow, type LayoutReport } from '@/platform/layoutNow';
 import type { TokenRects } from '../model/tokenRects';
 
 /** Where the words stand, for the display thread. */
@@ -17,12 +17,12 @@ export function useTokenRects() {
 /** All words that are laid out in one frame are handed over together. */
 class TokenPlaces {
   /** Not the events themselves: React Native empties them as soon as they are told. */
-  private readonly layouts = new Map<number, LayoutChangeEvent['nativeEvent']>();
+  private readonly layouts = new Map<number, LayoutReport['nativeEvent']>();
   private frame: number | null = null;
 
   constructor(private readonly rects: SharedValue<TokenRects>) {}
 
-  readonly report = (tokenIndex: number, { nativeEvent }: LayoutChangeEvent): void => {
+  readonly report = (tokenIndex: number, { nativeEvent }: LayoutReport): void => {
     this.layouts.set(tokenIndex, nativeEvent);
     this.read();
   };

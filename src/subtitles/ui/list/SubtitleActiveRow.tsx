@@ -3,9 +3,10 @@ import Repeat from 'lucide-react-native/icons/repeat';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedReaction, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import type { LayoutReport } from '@/platform/layoutNow';
 import { AppText } from '@/shell/kit/AppText';
 import {
   getTokenGroupKey,
@@ -137,7 +138,7 @@ export function SubtitleActiveRow({
 }
 
 interface WordsProps extends Pick<SubtitleRowProps, 'cue' | 'list' | 'hintTokenIndex'> {
-  onTokenLayout: (tokenIndex: number, event: LayoutChangeEvent) => void;
+  onTokenLayout: (tokenIndex: number, event: LayoutReport) => void;
 }
 
 /** Apart from the row, which is drawn again whenever its line begins or ends. */
@@ -190,9 +191,8 @@ function useHintRowRect(hintTokenIndex: number | null, onHintRowRect: SubtitleRo
   const ref = useRef<View>(null);
   const isWanted = hintTokenIndex !== null && onHintRowRect !== undefined;
   const report = () => {
-    if (!isWanted) return;
     ref.current?.measureInWindow((x, y, width, height) => {
-      if (width > 0 && height > 0) onHintRowRect({ x, y, width, height });
+      if (width > 0 && height > 0) onHintRowRect?.({ x, y, width, height });
     });
   };
   const latest = useRef(report);
@@ -213,7 +213,7 @@ function useHintRowRect(hintTokenIndex: number | null, onHintRowRect: SubtitleRo
       clearInterval(clock);
     };
   }, [isWanted, hintTokenIndex]);
-  return { ref, onLayout: report };
+  return { ref, onLayout: isWanted ? report : undefined };
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -8,6 +8,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
+import { type LayoutReport, useLayoutReport } from '@/platform/layoutNow';
 import { SubtitleWord } from '../SubtitleWord';
 import type { SubtitleTokenPresentation } from '../tokenPresentation';
 import { WORD_TEXT } from './subtitleRowLook';
@@ -17,12 +18,12 @@ interface SubtitleWordChipProps {
   presentation: SubtitleTokenPresentation;
   size: 'normal' | 'large';
   shadowColor: string;
-  onLayout: (event: LayoutChangeEvent) => void;
+  onLayout: (event: LayoutReport) => void;
 }
 
 /** One word of the active line. */
 export const SubtitleWordChip = ({ onLayout, size, ...word }: SubtitleWordChipProps) => (
-  <View onLayout={onLayout} style={[styles.chip, word.presentation.containerStyle]}>
+  <View {...useLayoutReport(onLayout)} style={[styles.chip, word.presentation.containerStyle]}>
     <SubtitleWord {...word} className="font-bold" style={WORD_TEXT[size]} />
   </View>
 );

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { Gesture } from 'react-native-gesture-handler';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
@@ -46,67 +46,85 @@ export function useRowGestures({
 
   useEffect(() => () => setGestureActive(false), [setGestureActive]);
 
-  const startDrag = () => {
-    setHasBands(true);
-    onDragStart();
-  };
+  // Every new gesture is told to the phone again, and a row is drawn whenever its line begins or ends.
+  const gesture = useMemo(() => {
+    const startDrag = () => {
+      setHasBands(true);
+      onDragStart();
+    };
 
-  const drag = Gesture.Pan()
-    .maxPointers(1)
-    .activeOffsetX([-10, 10])
-    .failOffsetY([-56, 56])
-    .onStart(({ x, y }) => {
-      if (activeCueIndexSV.value !== index) return;
-      isDraggingSV.value = true;
-      scheduleOnRN(setGestureActive, true);
-      const word = findWordIndexAtPoint(
-        layoutRectsByIndexSV.value,
-        x - wordsOriginSV.value.x,
-        y - wordsOriginSV.value.y,
-      );
-      selectionStartSV.value = word;
-      selectionEndSV.value = word;
-      if (word !== NONE) scheduleOnRN(startDrag);
-    })
-    .onUpdate(({ x, y }) => {
-      if (selectionStartSV.value === NONE) return;
-      const word = findWordIndexAtPoint(
-        layoutRectsByIndexSV.value,
-        x - wordsOriginSV.value.x,
-        y - wordsOriginSV.value.y,
-      );
-      if (word !== NONE) selectionEndSV.value = word;
-    })
-    .onFinalize(() => {
-      if (!isDraggingSV.value) return;
-      isDraggingSV.value = false;
-      scheduleOnRN(setGestureActive, false);
-      if (selectionStartSV.value !== NONE) scheduleOnRN(onDragWords, selectionStartSV.value, selectionEndSV.value);
-      selectionStartSV.value = NONE;
-      selectionEndSV.value = NONE;
-    });
+    const drag = Gesture.Pan()
+      .maxPointers(1)
+      .activeOffsetX([-10, 10])
+      .failOffsetY([-56, 56])
+      .onStart(({ x, y }) => {
+        if (activeCueIndexSV.get() !== index) return;
+        isDraggingSV.set(true);
+        scheduleOnRN(setGestureActive, true);
+        const word = findWordIndexAtPoint(
+          layoutRectsByIndexSV.get(),
+          x - wordsOriginSV.get().x,
+          y - wordsOriginSV.get().y,
+        );
+        selectionStartSV.set(word);
+        selectionEndSV.set(word);
+        if (word !== NONE) scheduleOnRN(startDrag);
+      })
+      .onUpdate(({ x, y }) => {
+        if (selectionStartSV.get() === NONE) return;
+        const word = findWordIndexAtPoint(
+          layoutRectsByIndexSV.get(),
+          x - wordsOriginSV.get().x,
+          y - wordsOriginSV.get().y,
+        );
+        if (word !== NONE) selectionEndSV.set(word);
+      })
+      .onFinalize(() => {
+        if (!isDraggingSV.get()) return;
+        isDraggingSV.set(false);
+        scheduleOnRN(setGestureActive, false);
+        if (selectionStartSV.get() !== NONE) scheduleOnRN(onDragWords, selectionStartSV.get(), selectionEndSV.get());
+        selectionStartSV.set(NONE);
+        selectionEndSV.set(NONE);
+      });
 
-  const tapOn = (found: number) => {
-    if (found === ROW) onTapRow();
-    else if (found !== NONE) onTapWord(found);
-  };
-  const tap = tapGesture(tapOn, ({ x, y }) => {
-    'worklet';
-    if (activeCueIndexSV.value !== index) return ROW;
-    return findWordIndexForTap(layoutRectsByIndexSV.value, x - wordsOriginSV.value.x, y - wordsOriginSV.value.y);
-  })
-    .maxDistance(SUBTITLE_TAP_MAX_TRAVEL)
-    .shouldCancelWhenOutside(false);
+    const tapOn = (found: number) => {
+      if (found === ROW) onTapRow();
+      else if (found !== NONE) onTapWord(found);
+    };
+    const tap = tapGesture(tapOn, ({ x, y }) => {
+      'worklet';
+      if (activeCueIndexSV.get() !== index) return ROW;
+      return findWordIndexForTap(layoutRectsByIndexSV.get(), x - wordsOriginSV.get().x, y - wordsOriginSV.get().y);
+    })
+      .maxDistance(SUBTITLE_TAP_MAX_TRAVEL)
+      .shouldCancelWhenOutside(false);
+
+    return Gesture.Race(drag, tap);
+  }, [
+    index,
+    activeCueIndexSV,
+    layoutRectsByIndexSV,
+    wordsOriginSV,
+    selectionStartSV,
+    selectionEndSV,
+    isDraggingSV,
+    onTapWord,
+    onTapRow,
+    onDragStart,
+    onDragWords,
+    setGestureActive,
+  ]);
 
   return {
-    gesture: Gesture.Race(drag, tap),
+    gesture,
     hasBands,
     layoutRectsByIndexSV,
     selectionStartSV,
     selectionEndSV,
     reportTokenLayout: reportLayout,
     reportWordsLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-      wordsOriginSV.value = { x: layout.x, y: layout.y };
+      wordsOriginSV.set({ x: layout.x, y: layout.y });
     },
   };
 }

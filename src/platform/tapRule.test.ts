@@ -41,6 +41,17 @@ test.each([
 
 it('waits for a slow phone to draw what the first tap has done', () => {
   const draw = jest.spyOn(global, 'requestAnimationFrame').mockReturnValue(0);
+  draw.mockImplementationOnce((begin) => {
+    begin(0);
+    return 0;
+  });
   expect(tap({ on: 'grade' }, { on: 'card', after: 900 })).toEqual([false, true]);
+  draw.mockRestore();
+});
+
+it('keeps up with a learner who answers twice a second on a slow phone', () => {
+  const draw = jest.spyOn(global, 'requestAnimationFrame');
+  draw.mockImplementation((begin) => Number(setTimeout(begin, 110)));
+  expect(tap({ on: 'card' }, { on: 'grade', after: 450 }, { on: 'card', after: 450 })).toEqual([false, false, false]);
   draw.mockRestore();
 });

@@ -1,4 +1,7 @@
-const QUICK_MS = 350;
+/** From touch to touch: 350 ms, and the time that the finger rests. */
+const QUICK_MS = 450;
+/** Nobody answers sooner to what has come up. */
+const NOTICE_MS = 200;
 const SPOT_PX = 30;
 /** A finger that travels further drags or scrolls. */
 const TAP_MAX_TRAVEL_PX = 12;
@@ -15,6 +18,7 @@ export class TapRule {
   private cameAt = -Infinity;
   private seenAt = -Infinity;
   private isBeingDrawn = false;
+  private frame = 0;
   /** The finger that came down last means something that is gone. */
   isStray = false;
 
@@ -26,7 +30,7 @@ export class TapRule {
 
   begin(thing: unknown, x: number, y: number, cameAt: number): void {
     const isNear = Math.hypot(x - this.spot.x, y - this.spot.y) < SPOT_PX;
-    const isSoon = this.isBeingDrawn || cameAt - this.cameAt < QUICK_MS || Date.now() - this.seenAt < QUICK_MS;
+    const isSoon = this.isBeingDrawn || cameAt - this.cameAt < QUICK_MS || Date.now() - this.seenAt < NOTICE_MS;
     const isQuick = isNear && isSoon;
     this.isStray = isQuick && thing !== this.met;
     if (!isQuick) this.met = thing;
@@ -34,13 +38,17 @@ export class TapRule {
     this.cameAt = cameAt;
   }
 
-  /** The time runs from when the learner sees what the tap has done, which a slow phone takes a while to draw. */
+  /** The learner first has to see what the tap has done, which a slow phone takes a while to draw. */
   end(x = this.spot.x, y = this.spot.y): void {
     if (Math.hypot(x - this.spot.x, y - this.spot.y) > TAP_MAX_TRAVEL_PX) return this.cancel();
+    cancelAnimationFrame(this.frame);
     this.isBeingDrawn = true;
-    requestAnimationFrame(() => {
-      this.isBeingDrawn = false;
-      this.seenAt = Date.now();
+    this.frame = requestAnimationFrame(() => {
+      // The next frame begins when this one has been drawn.
+      this.frame = requestAnimationFrame(() => {
+        this.isBeingDrawn = false;
+        this.seenAt = Date.now();
+      });
     });
   }
 

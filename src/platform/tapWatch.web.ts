@@ -29,7 +29,8 @@ export function useTapWatch(): ViewProps {
 
 function begin({ isPrimary, pointerId, target, clientX, clientY, timeStamp }: PointerEvent): void {
   if (!isPrimary || !(target instanceof Element)) return;
-  const met = target.closest(BUTTONS) ?? target;
+  // A picture that can be tickled changes its parts at every press.
+  const met = target.closest(BUTTONS) ?? target.closest('[role="img"]') ?? target;
   rule.begin(met, clientX, clientY, timeStamp);
   touches.set(pointerId, { met, isStray: rule.isStray });
 }

@@ -1,7 +1,6 @@
-import { useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import { formatAppInteger } from '@/core/text/numbers';
-import { onAppStateChange } from '@/platform/appState';
+import { useToday } from '@/core/useToday';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { daysFromToday } from '../model/cardTimes';
 import type { LeitnerWordRow } from '../model/leitnerWord';
@@ -10,8 +9,7 @@ import type { LeitnerWordRow } from '../model/leitnerWord';
 export function useReviewLine(): (row: LeitnerWordRow) => string {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
-  // A list may stay open overnight.
-  const today = useSyncExternalStore(onAppStateChange, () => new Date().setHours(0, 0, 0, 0));
+  const today = useToday();
 
   function dayOf(row: LeitnerWordRow): string | null {
     const days = daysFromToday(row.next_review_date, new Date(today));

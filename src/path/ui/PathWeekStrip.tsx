@@ -1,7 +1,6 @@
-import { useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import { onAppStateChange } from '@/platform/appState';
+import { useToday } from '@/core/useToday';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -19,10 +18,8 @@ interface PathWeekStripProps {
 export function PathWeekStrip({ streak, advancedToday }: PathWeekStripProps) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
-  // Its tab may stay open for days.
-  const weekday = useSyncExternalStore(onAppStateChange, () => new Date().getDay());
   const { flame, gold, glassFill } = usePathTheme();
-  const today = placeInWeek(weekday, language);
+  const today = placeInWeek(new Date(useToday()).getDay(), language);
   return (
     <View className="flex-row justify-between gap-1">
       {t('path.noka.weekDays')

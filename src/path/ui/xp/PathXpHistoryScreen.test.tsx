@@ -5,6 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { XpLedgerItem, XpLedgerPage } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { useNokLevel } from '@/mascot/data/useNokLevel';
+import { setAppState } from '@/platform/fakes/appState';
 import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';
 import { useAppStore } from '@/shell/preferences/appStore';
@@ -17,10 +18,10 @@ jest.mock('expo-router', () => ({
 }));
 jest.mock('@/core/buildSettings', () => ({}));
 // Without a layout the list would always be at its end.
-let mockScrollToEnd: () => void;
+let mockList: { data: { title?: string }[]; ListHeaderComponent: ReactElement; onEndReached: () => void };
 jest.mock('@shopify/flash-list', () => ({
-  FlashList: (props: { ListHeaderComponent: ReactElement; onEndReached: () => void }) => {
-    mockScrollToEnd = props.onEndReached;
+  FlashList: (props: typeof mockList) => {
+    mockList = props;
     return props.ListHeaderComponent;
   },
 }));
@@ -52,6 +53,7 @@ beforeAll(async () => {
   useAuthStore.getState().setSession({ session: { id: 's', token: 't' }, user: { id: 'u' } });
 });
 afterAll(() => server.stop());
+afterEach(() => jest.useRealTimers());
 
 test('the history loads as far as the learner scrolls', async () => {
   server.answer = () => ({ status: 503 });
@@ -73,7 +75,15 @@ test('the history loads as far as the learner scrolls', async () => {
   const pages = () => server.received.map(({ path }) => /page=(\d+)/.exec(path)?.[1]);
   await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
   expect(pages()).toEqual(['1']);
-  act(() => mockScrollToEnd());
+  act(() => mockList.onEndReached());
   await waitFor(() => expect(pages()).toEqual(['1', '2']));
   expect(useNokLevel.getState().xp).toBe(1000);
+
+  // The screen stays open overnight.
+  const days = () => mockList.data.flatMap(({ title }) => title ?? []).slice(0, 2);
+  const { today, yesterday } = en.path.xpHistory;
+  expect(days()).toEqual([today, yesterday]);
+  jest.useFakeTimers({ now: Date.now() + 86_400_000 });
+  act(() => setAppState('active'));
+  expect(days()[0]).toBe(yesterday);
 });

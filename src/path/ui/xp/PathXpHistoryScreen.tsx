@@ -12,6 +12,7 @@ import type { XpLedgerItem } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatAppDate } from '@/core/text/dates';
 import { formatAppInteger } from '@/core/text/numbers';
+import { useToday } from '@/core/useToday';
 import { pickNokLine } from '@/mascot/data/pickNokLine';
 import { useNokLevel } from '@/mascot/data/useNokLevel';
 import { AppText } from '@/shell/kit/AppText';
@@ -113,9 +114,8 @@ const ONCE = { cancelRefetch: false };
 /** The history as far as the learner has scrolled; the week's bars count no more than that. */
 function useXpHistory() {
   const query = useMyXp();
-  const { data, dataUpdatedAt, hasNextPage, isFetching, fetchNextPage, refetch } = query;
-  const [openedAt] = useState(() => Date.now());
-  const now = new Date(Math.max(openedAt, dataUpdatedAt));
+  const { data, hasNextPage, isFetching, fetchNextPage, refetch } = query;
+  const today = useToday();
   const pages = data?.pages.flatMap((page) => page.data ?? []) ?? [];
   const entries = pages.flatMap(({ items }) => items);
   const total = pages[0]?.xpTotal;
@@ -126,7 +126,7 @@ function useXpHistory() {
   return {
     ...query,
     total,
-    history: groupXp(entries, now),
+    history: groupXp(entries, new Date(today)),
     loadMore: () => {
       if (hasNextPage && !isFetching) void fetchNextPage(ONCE);
     },

@@ -30,7 +30,7 @@ import { RootNavigation } from './RootNavigation';
 import { StartSpinner } from './StartSpinner';
 import { UserDatabaseProvider, openUserDatabase } from './UserDatabaseProvider';
 import { createAppQueryClient } from './appQueryClient';
-import { Bootstraps } from './bootstraps/Bootstraps';
+import { Bootstraps } from './Bootstraps';
 import { AuthBootstrapFailedGate } from './notices';
 import { useAppliedPreferences } from '@/shell/preferences/useAppliedPreferences';
 import { useSteadyRoot } from './useSteadyRoot';

@@ -13,8 +13,7 @@ import type { Db } from '@/platform/databaseTypes';
 import { appStateListenerCount, setAppState } from '@/platform/fakes/appState';
 import { openDb } from '@/platform/fakes/database';
 import { clearPlaybackEventQueue, flushPlaybackEvents } from '@/player/data/playbackEventQueue';
-import { AuthQueryRefresh } from './Bootstraps';
-import { SyncBootstrap } from './SyncBootstrap';
+import { AuthQueryRefresh, SyncBootstrap } from './Bootstraps';
 
 jest.mock('@/active-words/data/activeWordsTable');
 jest.mock('@/bubble/data/anywhere');

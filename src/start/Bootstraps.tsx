@@ -1,0 +1,142 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useRef } from 'react';
+import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
+import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
+import { useAuthStore } from '@/core/session/authStore';
+import { setLogoutLocalDeps } from '@/core/session/logoutDeps';
+import { useUserDatabase } from '@/core/userDatabase';
+import { useSmartGrammarSyncBootstrap } from '@/grammar/data/smartGrammarSync';
+import { createSyncListeners, scheduleLeitnerFullSync } from '@/leitner/data/leitnerSync';
+import { useFcmRegistration } from '@/notifications/data/pushRegistration';
+import { useSmartNotification } from '@/notifications/data/useSmartNotification';
+import { createGrammarQueueListeners } from '@/path/data/grammarCompletionQueue';
+import { createPathAttemptSyncListeners } from '@/path/data/pathAttemptQueue';
+import { keepPathHome } from '@/path/data/storedPathHome';
+import { onAppStateChange } from '@/platform/appState';
+import { createPlaybackEventSyncListeners } from '@/player/data/playbackEventQueue';
+import { OnboardingGate } from '@/shell/onboarding/OnboardingGate';
+import { OtaUpdatesBootstrap } from '@/shell/updates/OtaUpdatesBootstrap';
+import { startAppIconSync } from '@/widget/data/appIconSync';
+import { startWidgetAnalytics } from '@/widget/data/widgetAnalytics';
+import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
+import { startWidgetSync } from '@/widget/data/widgetSync';
+import { learnerDataHandles } from './learnerData';
+
+/** The work behind the screens. It starts in this order, and none of it draws anything. */
+export function Bootstraps() {
+  return (
+    <>
+      <OnboardingGate />
+      <AuthQueryRefresh />
+      <SyncBootstrap />
+      <LinkAttributionBootstrap />
+      <SmartGrammarSyncBootstrap />
+      <PlaybackEventSyncBootstrap />
+      <PathAttemptSyncBootstrap />
+      <SmartNotificationBootstrap />
+      <FcmRegistrationBootstrap />
+      <OtaUpdatesBootstrap />
+    </>
+  );
+}
+
+/** Asked whenever background work is about to start. */
+const isAuthenticatedNow = () => useAuthStore.getState().isAuthenticated;
+
+/** Fetches everything on screen again when another learner has signed in. */
+export function AuthQueryRefresh() {
+  const queryClient = useQueryClient();
+  const userId = useAuthStore((state) => state.user?.id ?? null);
+  const userIdBefore = useRef(userId);
+
+  useEffect(() => {
+    if (userId === userIdBefore.current) return;
+    userIdBefore.current = userId;
+    if (userId !== null) void queryClient.invalidateQueries();
+  }, [userId, queryClient]);
+
+  return null;
+}
+
+/** Keeps the flashcards in step with the backend, and hands sign-out what it needs to upload and clear. */
+export function SyncBootstrap() {
+  const db = useUserDatabase();
+  const queryClient = useQueryClient();
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const accessToken = useAuthStore((state) => state.accessToken);
+
+  useEffect(() => createSyncListeners({ db, queryClient, isAuthenticated: isAuthenticatedNow }), [db, queryClient]);
+
+  useEffect(() => {
+    if (isAuthenticated && accessToken) scheduleLeitnerFullSync(db, queryClient);
+  }, [isAuthenticated, accessToken, db, queryClient]);
+
+  useEffect(
+    () =>
+      onAppStateChange((state) => {
+        if (state !== 'active' || !isAuthenticatedNow()) return;
+        if (takeAnywhereBoxChanged()) scheduleLeitnerFullSync(db, queryClient, 0);
+      }),
+    [db, queryClient],
+  );
+
+  useEffect(() => {
+    setLogoutLocalDeps(learnerDataHandles(db, queryClient));
+    return () => setLogoutLocalDeps(null);
+  }, [db, queryClient]);
+
+  return null;
+}
+
+function LinkAttributionBootstrap() {
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  useEffect(() => void checkClipboardReferralOnce(isAuthenticatedNow()), []);
+  useEffect(() => {
+    if (isAuthenticated) void flushLinkAttribution();
+  }, [isAuthenticated]);
+  return null;
+}
+
+function SmartGrammarSyncBootstrap() {
+  useSmartGrammarSyncBootstrap({
+    db: useUserDatabase(),
+    queryClient: useQueryClient(),
+    isAuthenticated: useAuthStore((state) => state.isAuthenticated),
+  });
+  return null;
+}
+
+function PlaybackEventSyncBootstrap() {
+  const db = useUserDatabase();
+  useEffect(() => createPlaybackEventSyncListeners({ db, isAuthenticated: isAuthenticatedNow }), [db]);
+  return null;
+}
+
+/** The path's summary and queues, the home-screen widget and the launcher icon. */
+function PathAttemptSyncBootstrap() {
+  const queryClient = useQueryClient();
+  useEffect(() => {
+    const stops = [
+      keepPathHome(queryClient),
+      createPathAttemptSyncListeners(queryClient, isAuthenticatedNow),
+      createGrammarQueueListeners(queryClient, isAuthenticatedNow),
+      startWidgetSync(queryClient),
+      startWidgetAnalytics(),
+      startAppIconSync(),
+    ];
+    return () => stops.forEach((stop) => stop());
+  }, [queryClient]);
+  return null;
+}
+
+/** The reminders, and the widget's record of the cards that are due. */
+function SmartNotificationBootstrap() {
+  useSmartNotification();
+  useWidgetLeitnerSync();
+  return null;
+}
+
+function FcmRegistrationBootstrap() {
+  useFcmRegistration();
+  return null;
+}

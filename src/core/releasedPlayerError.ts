@@ -5,7 +5,10 @@ const SIGNS = [
   'cannot be cast to type expo.modules.video.player.videoplayer',
 ];
 
-/** True for what a video player throws once it was released while work on it was still under way. */
+/**
+ * True for what a player throws that was released while work on it was still under way. The app's film players keep quiet
+ * then, but its sound player and recorder are released in the same way and throw.
+ */
 export function isReleasedVideoPlayerError(error: unknown): boolean {
   const message = toErrorMessage(error).toLowerCase();
   return SIGNS.some((sign) => message.includes(sign));

@@ -10,7 +10,10 @@ const MISSING = /^(EXDevLauncher|ExpoGo|PlatformLocalStorage|Noka|VuzoZezIcon)/;
 const app = JSON.parse(readFileSync('app.json', 'utf8'));
 const size = { width: 1080, height: 2340, scale: 2.75, fontScale: 1, densityDpi: 440 };
 
-/** The modules on whose answers the start depends. Whatever else the app asks for is made up as it is named. */
+/**
+ * The modules on whose answers the start depends. Whatever else the app asks for is made up as it is named. After the modules
+ * of these names in each library's `android` folder; React Native's own are in its ReactAndroid and ReactCommon.
+ */
 const knownModules = () => ({
   PlatformConstants: {
     getConstants: () => ({ Version: 34, Release: '14', reactNativeVersion: { major: 0, minor: 0, patch: 0 } }),

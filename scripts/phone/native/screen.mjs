@@ -96,6 +96,7 @@ export function createScreen({ newObject, copyIn }) {
     const { pageX, pageY, width, height } = frameOf(views.get(handle));
     return [pageX, pageY, width, height];
   };
+  /** After react-native/ReactCommon/react/nativemodule/dom/NativeDOM.cpp. */
   const measures = {
     getBoundingClientRect: windowFrameOf,
     measure(handle, done) {
@@ -113,6 +114,7 @@ export function createScreen({ newObject, copyIn }) {
   const changed = (handle, change) => hold({ ...views.get(handle), ...change });
   const propsOf = (handle, props) => ({ props: { ...views.get(handle).props, ...props } });
   let drawn = [];
+  /** React Native's renderer. After react-native/ReactCommon/react/renderer/uimanager/UIManagerBinding.cpp. */
   const uiManager = {
     ...measures,
     createNode: (tag, type, _root, props, instance) => hold({ tag, type, props: props ?? {}, instance, children: [] }),
@@ -156,7 +158,7 @@ export function createScreen({ newObject, copyIn }) {
     unstable_getCurrentEventPriority: () => 16,
   };
 
-  /** What react-native-gesture-handler asks of the phone. */
+  /** After react-native-gesture-handler/android: RNGestureHandlerModule.kt. */
   const gestureModule = {
     install: () => true,
     createGestureHandler: (name, tag) => void gestures.set(tag, { name, tag }),

@@ -274,7 +274,9 @@ function LevelFilters({ cards, value, onChange }: LevelFiltersProps) {
       horizontal
       keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
-      contentContainerClassName="gap-2 px-5"
+      // The chips take touches around them, too, but never outside the list.
+      className="-my-1"
+      contentContainerClassName="gap-2 px-5 py-1"
     >
       {(['all', ...LEITNER_BUCKETS] as const).map((level) => (
         <Chip

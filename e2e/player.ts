@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
 import { videoNamed } from '../backend/content/catalog';
 import { learners } from '../backend/seed/learners';
@@ -168,15 +168,18 @@ journey('in fullscreen everything to press lies clear of the phone and of what i
   const insets = { left: 30, right: 48 }; // a notch, and the three buttons
   const browser = await page.context().newCDPSession(page);
   await browser.send('Emulation.setSafeAreaInsetsOverride', { insets });
-  const isClear = async (name: string) => {
-    const { x, width } = (await button(page, name).last().boundingBox())!;
-    return x >= insets.left && x + width <= 844 - insets.right;
-  };
-  for (const name of [accessibility.settings, accessibility.fullscreen])
-    await expect.poll(() => isClear(name)).toBe(true);
+  const seeClear = (part: Locator) =>
+    expect
+      .poll(async () => {
+        const { x, width } = (await part.boundingBox())!;
+        return x >= insets.left && x + width <= 844 - insets.right;
+      })
+      .toBe(true);
+  for (const name of [accessibility.settings, accessibility.fullscreen]) await seeClear(button(page, name).last());
 
   await press(page, accessibility.settings);
   const persian = page.getByRole('switch', { name: en.player.settings.subtitle_dual_subtitles });
+  await seeClear(persian);
   await persian.click();
   await page.getByText(en.player.dual_subtitle_enable_dialog.keep_learning).click();
   await expect(persian).not.toBeChecked();

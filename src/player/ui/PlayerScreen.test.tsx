@@ -219,3 +219,15 @@ it('hides its controls after a while, and gives the screen back upright', async 
   await pass(50);
   expect(orientation.requests).toEqual(['landscape', 'unlock', 'portrait']);
 });
+
+it('fills the screen until the phone is upright again', async () => {
+  await open();
+  const isUpright = () => screen.queryByText('Tea') !== null;
+  press('Toggle fullscreen');
+  await pass(50);
+  press('Toggle fullscreen');
+  await pass(200);
+  expect(isUpright()).toBe(false);
+  await pass(300);
+  expect(isUpright()).toBe(true);
+});

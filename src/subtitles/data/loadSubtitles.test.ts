@@ -96,8 +96,13 @@ it('keeps nothing of an answer without lines', async () => {
 it('keeps nothing of a track that breaks off', async () => {
   const lines = Array.from({ length: 9 }, (_, second) => `00:0${second}.000 --> 00:0${second}.900\nline ${second}`);
   const body = `WEBVTT\n\n${lines.join('\n\n')}`;
-  const headers = { 'Content-Type': 'text/vtt', 'Content-Length': String(body.length) };
-  server.answer = () => ({ headers, body, fault: 'breakOff' });
+  const headers = { 'Content-Type': 'text/vtt' };
+  // An answer that may be packed comes without the length by which a phone notices that its end is missing.
+  server.answer = ({ headers: { 'accept-encoding': packings } }) => ({
+    headers: { ...headers, ...(!packings?.includes('gzip') && { 'Content-Length': String(body.length) }) },
+    body,
+    fault: 'breakOff',
+  });
   await expect(load()).rejects.toThrow();
   expect(await resolveCachedSubtitleBody(db, VIDEO, 'en')).toBeNull();
   server.answer = () => ({ headers, body });

@@ -22,15 +22,15 @@ const PREFIX = 'noka-files-';
 export const downloads = new Map<string, { body?: Uint8Array; status?: number; hidesSize?: boolean; error?: Error }>();
 export const requestedDownloads: string[] = [];
 
-/** False stands for a device that gives the app no folder. */
-export const documents = { areAvailable: true };
+/** What the device gives the app: no folder at all, or no room for more than half a text. */
+export const documents = { areAvailable: true, areFull: false };
 
 export function forgetFiles(): void {
   if (root) rmSync(root, { recursive: true, force: true });
   root = null;
   downloads.clear();
   requestedDownloads.length = 0;
-  documents.areAvailable = true;
+  Object.assign(documents, { areAvailable: true, areFull: false });
 }
 
 export function getDocumentsFolder(): string | null {
@@ -87,8 +87,10 @@ export async function downloadFile(
 }
 
 export const readTextFile = async (uri: string): Promise<string> => readFileSync(fileURLToPath(uri), 'utf8');
-export const writeTextFile = async (uri: string, text: string): Promise<void> =>
-  writeFileSync(fileURLToPath(uri), text);
+export async function writeTextFile(uri: string, text: string): Promise<void> {
+  writeFileSync(fileURLToPath(uri), documents.areFull ? text.slice(0, text.length / 2) : text);
+  if (documents.areFull) throw new Error('No space left on device');
+}
 
 export async function moveFile(from: string, to: string): Promise<void> {
   renameSync(fileURLToPath(from), fileURLToPath(to));

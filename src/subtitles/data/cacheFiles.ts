@@ -1,4 +1,4 @@
-import { createFolder, getCacheFolder, readTextFile, writeTextFile } from '@/platform/files';
+import { createFolder, getCacheFolder, moveFile, readTextFile, writeTextFile } from '@/platform/files';
 
 /** The address of a file in the app's own part of the cache folder; null where a device has no such folder. */
 export function cacheFileUri(...path: string[]): string | null {
@@ -14,8 +14,10 @@ export async function readCacheFile(uri: string | null): Promise<string | null> 
   return text?.trim() ? text : null;
 }
 
+/** The file gets its name only when it is whole: a full device, or the end of the app, would leave half of it. */
 export async function writeCacheFile(uri: string | null, text: string): Promise<void> {
   if (!uri) throw new Error('There is no cache folder');
   createFolder(uri.slice(0, uri.lastIndexOf('/')));
-  await writeTextFile(uri, text);
+  await writeTextFile(`${uri}.part`, text);
+  await moveFile(`${uri}.part`, uri);
 }

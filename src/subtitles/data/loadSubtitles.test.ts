@@ -93,10 +93,19 @@ it('keeps nothing of an answer without lines', async () => {
   expect(await resolveCachedSubtitleBody(db, VIDEO, 'en')).toBeNull();
 });
 
+const headers = { 'Content-Type': 'text/vtt' };
+const lines = Array.from({ length: 9 }, (_, second) => `00:0${second}.000 --> 00:0${second}.900\nline ${second}`);
+const body = `WEBVTT\n\n${lines.join('\n\n')}`;
+
+it('keeps the whole track, or none of it, on a device without room for its file', async () => {
+  documents.areFull = true;
+  server.answer = () => ({ headers, body });
+  await load();
+  server.answer = () => offline;
+  expect(await load()).toHaveLength(9);
+});
+
 it('keeps nothing of a track that breaks off', async () => {
-  const lines = Array.from({ length: 9 }, (_, second) => `00:0${second}.000 --> 00:0${second}.900\nline ${second}`);
-  const body = `WEBVTT\n\n${lines.join('\n\n')}`;
-  const headers = { 'Content-Type': 'text/vtt' };
   // An answer that may be packed comes without the length by which a phone notices that its end is missing.
   server.answer = ({ headers: { 'accept-encoding': packings } }) => ({
     headers: { ...headers, ...(!packings?.includes('gzip') && { 'Content-Length': String(body.length) }) },

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
+import { coverEdges } from './support/coverEdges';
 import { expect, journey } from './support/journey';
 
 const ENGLISH = { language: 'en' } as const;
@@ -35,7 +36,10 @@ journey('a word saved on one phone without network is there on the other', async
   await expect(second.getByText(en.word_detail.in_leitner)).toBeVisible();
 
   await second.getByRole('button', { name: en.word_detail.remove_from_leitner }).click();
-  await second.getByRole('button', { name: en.review.delete_confirm_action }).click();
+  const deletion = second.getByRole('button', { name: en.review.delete_confirm_action });
+  const seeClear = await coverEdges(second, { bottom: 48 }); // the phone's own buttons
+  await seeClear(deletion);
+  await deletion.click();
   await expect(second.getByRole('button', { name: en.word_detail.add_to_leitner })).toBeEnabled();
   await second.reload();
   await expect(second.getByRole('button', { name: en.word_detail.add_to_leitner })).toBeEnabled();

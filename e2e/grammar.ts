@@ -1,6 +1,7 @@
 import en from '@/shell/i18n/en.json';
 import type { Page } from '@playwright/test';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
+import { coverEdges } from './support/coverEdges';
 import { expect, journey } from './support/journey';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -51,6 +52,10 @@ journey('a tense is met in films, understood, and asked again on the right day',
   await button(page, texts.start_review).click();
   await answer(false);
   await expect(page.getByText(texts.explanation_title)).toBeVisible();
+  const seeClear = await coverEdges(page, { bottom: 48 });
+  await page.getByText(texts.explanation_title).hover();
+  await page.mouse.wheel(0, 5000);
+  await seeClear(button(page, texts.continue).last());
   await button(page, en.path.close).click({ position: { x: 195, y: 60 } }); // beside the sheet
   await expect(page.getByText(texts.retry_badge)).toBeVisible();
   await expect(page.getByText(texts.explanation_title)).toBeHidden();

@@ -1,7 +1,8 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
 import { videoNamed } from '../backend/content/catalog';
 import { learners } from '../backend/seed/learners';
+import { coverEdges } from './support/coverEdges';
 import { expect, journey } from './support/journey';
 
 journey.describe.configure({ timeout: 180_000 });
@@ -160,25 +161,28 @@ journey('a film fills the screen and comes back, and plays on all the while', as
   await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(back + 1);
 });
 
+journey('the last setting lies clear of the phone’s own buttons', async ({ page, open }) => {
+  await open(`/media/player/${FILM.id}`, { learner: 'fresh', preferences: ENGLISH });
+  await isReady(page);
+  const seeClear = await coverEdges(page, { bottom: 48 });
+  await press(page, accessibility.settings);
+  const last = page.getByRole('switch').last();
+  await last.hover();
+  await page.mouse.wheel(0, 2000);
+  await seeClear(last);
+});
+
 journey('in fullscreen everything to press lies clear of the phone and of what is under it', async ({ page, open }) => {
   await open(`/media/player/${FILM.id}?startAt=35`, { learner: 'fresh', preferences: ENGLISH });
   await isReady(page);
   await press(page, accessibility.fullscreen);
   await page.setViewportSize({ width: 844, height: 390 });
-  const insets = { left: 30, right: 48 }; // a notch, and the three buttons
-  const browser = await page.context().newCDPSession(page);
-  await browser.send('Emulation.setSafeAreaInsetsOverride', { insets });
-  const seeClear = (part: Locator) =>
-    expect
-      .poll(async () => {
-        const { x, width } = (await part.boundingBox())!;
-        return x >= insets.left && x + width <= 844 - insets.right;
-      })
-      .toBe(true);
+  const seeClear = await coverEdges(page, { left: 30, right: 48 }); // a notch, and the three buttons
   for (const name of [accessibility.settings, accessibility.fullscreen]) await seeClear(button(page, name).last());
 
   await press(page, accessibility.settings);
   const persian = page.getByRole('switch', { name: en.player.settings.subtitle_dual_subtitles });
+  await persian.scrollIntoViewIfNeeded();
   await seeClear(persian);
   await persian.click();
   await page.getByText(en.player.dual_subtitle_enable_dialog.keep_learning).click();

@@ -1,13 +1,14 @@
 import { useRef, useImperativeHandle, type Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
 import { MainButton } from '@/shell/kit/MainButton';
 
 const SHARE_OF_SCREEN = 0.36;
-/** On a small phone it takes more than its share, so that its buttons are in view. */
-const LEAST_HEIGHT = 300;
+/** What it holds. On a small phone that is more than its share. */
+const CONTENT_HEIGHT = 276;
 
 interface DeleteWordConfirmBottomSheetProps {
   ref?: Ref<AppBottomSheetHandle>;
@@ -32,16 +33,18 @@ export function DeleteWordConfirmBottomSheet({
   const close = () => sheet.current?.dismiss();
   useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss: close }));
   const { height } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
+  const paddingBottom = Math.max(bottom + 14, 24);
   const word = wordLabel?.trim();
   return (
     <AppBottomSheet
       ref={sheet}
       title={t('review.delete_confirm_title')}
-      snapPoints={[Math.max(LEAST_HEIGHT, SHARE_OF_SCREEN * height)]}
+      snapPoints={[Math.max(CONTENT_HEIGHT + paddingBottom, SHARE_OF_SCREEN * height)]}
       enableDynamicSizing={false}
       stackBehavior={stackBehavior}
     >
-      <View className="flex-1 gap-4 px-6 pb-6">
+      <View className="flex-1 gap-4 px-6" style={{ paddingBottom }}>
         <AppText className="text-base text-noka-text-secondary">{t('review.delete_confirm_message')}</AppText>
         {word ? (
           <View className="rounded-2xl border border-noka-surface-outlineVariant/60 px-4 py-2">

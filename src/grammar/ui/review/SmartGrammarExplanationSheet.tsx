@@ -1,6 +1,7 @@
 import { useState, type Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View, type StyleProp, type TextStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { GrammarConceptDetail } from '@/api/shapes/grammar';
 import { formatSceneTimestamp } from '@/catalog/model/clocks';
 import { enContentText, faContentText, scriptContentTextStyle } from '@/core/text/textStyles';
@@ -64,6 +65,7 @@ export function SmartGrammarExplanationSheet({
   const { t } = useTranslation();
   const { contentText, eyebrowTransform } = useGrammarUiText();
   const theme = useGrammarItemTheme();
+  const { bottom } = useSafeAreaInsets();
   const [isOpen, setIsOpen] = useState(false);
   return (
     <AppBottomSheet
@@ -84,7 +86,7 @@ export function SmartGrammarExplanationSheet({
         onDismiss?.();
       }}
     >
-      <View className="gap-4 px-5 pb-8">
+      <View className="gap-4 px-5" style={{ paddingBottom: Math.max(bottom + 14, 32) }}>
         <View className="gap-1">
           <AppText className="text-xs font-semibold" style={[contentText, eyebrowTransform, { color: theme.gold }]}>
             {t('smart_grammar.explanation_title')}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { SubtitleTrack } from '@/api/shapes/catalog';
 import { AppText } from '@/shell/kit/AppText';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
@@ -30,10 +31,16 @@ interface SettingsModalProps {
 /** How the learner wants to watch. Every choice takes effect at once, and the film goes on behind it. */
 export function SettingsModal({ open, onClose, landscapeMode = false, ...content }: SettingsModalProps) {
   const { themeColors } = content;
+  const { bottom } = useSafeAreaInsets();
+  const paddingBottom = Math.max(bottom + 14, 28);
   if (landscapeMode) {
     return (
       <LandscapeRightDrawer open={open} onClose={onClose} themeColors={themeColors}>
-        <ScrollView showsVerticalScrollIndicator={false} contentContainerClassName="gap-3 pb-7 pl-1 pr-5">
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          contentContainerClassName="gap-3 pl-1 pr-5"
+          contentContainerStyle={{ paddingBottom }}
+        >
           <Settings {...content} />
         </ScrollView>
       </LandscapeRightDrawer>
@@ -47,7 +54,7 @@ export function SettingsModal({ open, onClose, landscapeMode = false, ...content
       enableDynamicSizing={false}
       swipeToClose
       scrollable
-      scrollContentContainerStyle={{ gap: 12, paddingHorizontal: 24, paddingBottom: 28 }}
+      scrollContentContainerStyle={{ gap: 12, paddingHorizontal: 24, paddingBottom }}
     >
       <Settings {...content} hasListLayout />
     </PortraitBottomSheet>

@@ -1,9 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
+import type { GrammarQuizItem } from '@/api/shapes/grammar';
 import { NOK_LINES } from '@/mascot/model/nokLines';
 import en from '@/shell/i18n/en.json';
 import { expect, journey } from './support/journey';
 
-const { path, profile, review } = en;
+const { auth, grammar_item: grammarItem, path, profile, review } = en;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const cardsLeft = (page: Page) => page.getByText(/cards left/);
 const learner = 'midway';
@@ -38,11 +39,60 @@ journey('two quick taps on "Log Out" only ask whether to', async ({ page, open }
   await expect(page).toHaveURL('/profile-manager');
 });
 
+journey('two quick taps change between signing up and signing in once', async ({ page, open }) => {
+  await page.setViewportSize({ width: 390, height: 844 }); // there one comes up over the other
+  await open('/auth', { preferences: { language: 'en' } });
+  const toSignUp = button(page, `${auth.dont_have_account} ${auth.switch_to_register}`);
+  await toSignUp.click();
+  await button(page, `${auth.already_have_account} ${auth.switch_to_login}`).dblclick({
+    delay: 150,
+    position: { x: 150, y: 3 },
+  });
+  await expect(toSignUp).toBeVisible();
+});
+
 journey('two quick taps turn one page of the introduction to the path', async ({ page, open }) => {
   await open('/path-onboarding', { learner, preferences: { language: 'en' } });
   await button(page, path.noka.letsGo).dblclick();
   await expect(button(page, path.noka.next)).toBeVisible();
 });
+
+journey('two quick taps on "See result" leave the result of a lesson to be read', async ({ page, open }) => {
+  await open('/path', { learner, preferences: { language: 'en' } });
+  await button(page, 'Continue step 6').click();
+  await button(page, path.grammar.startExercises).click();
+  const result = button(page, path.grammar.seeResult);
+  for (;;) {
+    await page.getByRole('radio').first().click();
+    await expect(result.or(button(page, path.grammar.next))).toBeEnabled();
+    if (await result.isVisible()) break;
+    await button(page, path.grammar.next).click();
+  }
+  await result.dblclick({ delay: 150 });
+  await expect(page.getByText(path.grammar.resultTitle)).toBeVisible();
+  await expect(page).toHaveURL(/path-grammar/);
+});
+
+journey(
+  'two quick taps that add a grammar topic to the review lead to no other topic',
+  async ({ page, open, backend }) => {
+    const { body: quiz } = await backend.ask<{ data: { items: GrammarQuizItem[] } }>(
+      'GET',
+      '/api/v1/grammar/concepts/past-simple/quiz',
+    );
+    await open('/grammar-concept/past-simple', { learner: 'fresh', preferences: { language: 'en' } });
+    await button(page, en.grammar_roadmap.start_learning).click();
+    await button(page, grammarItem.continue).click();
+    await button(page, grammarItem.continue_to_quiz).click();
+    const prompt = await page.getByText('___').textContent();
+    const asked = quiz.data.items.find(({ prompt_en }) => prompt_en === prompt)!;
+    await page.getByRole('button', { name: asked.answer_en, exact: true }).click();
+    await button(page, grammarItem.complete).click();
+    await button(page, grammarItem.add_to_smart_system).dblclick({ delay: 150 });
+    await expect(page.getByText(grammarItem.added_title)).toBeVisible();
+    await expect(page).toHaveURL(/grammar-item/);
+  },
+);
 
 for (const [reviewLayout, place] of [
   ['f', { x: 50, y: 590 }],

@@ -70,6 +70,7 @@ export function AuthScreen() {
               </>
             )}
             <AuthModeSwitch
+              key={mode} // another button, which a second quick tap does not reach
               promptText={t(texts.switchPrompt)}
               actionText={t(texts.switchAction)}
               onPress={() => screen.switchMode(texts.switchTo)}

@@ -161,7 +161,11 @@ export function ProduceCard({ word: { word, translation }, task, prompt, compani
             <GrammarItemPrimaryButton label={t('active_words.next_cta')} onPress={leave} />
           ) : (
             <View className="gap-3">
-              <GrammarItemPrimaryButton label={t('active_words.try_again_cta')} onPress={tryAgain} />
+              <GrammarItemPrimaryButton
+                key="again" // a second quick tap does not send the old answer
+                label={t('active_words.try_again_cta')}
+                onPress={tryAgain}
+              />
               <GrammarItemSecondaryButton label={t('active_words.next_cta')} onPress={leave} />
             </View>
           )}

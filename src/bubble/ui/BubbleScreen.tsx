@@ -60,7 +60,7 @@ function BubbleSetupScreen() {
         <Introduction mood={device.running || isStarted ? mood : null} />
         {view !== 'steps' && view !== 'running' && <LiveCaptionsCard />}
         {view === 'running' && <Running setup={setup} />}
-        {step && view === 'steps' && <Step setup={setup} step={step} />}
+        {step && view === 'steps' && <Step key={step} setup={setup} step={step} />}
         {view === 'intro' && <Points />}
       </ScreenBody>
       <View className="px-5 pb-4 pt-2">

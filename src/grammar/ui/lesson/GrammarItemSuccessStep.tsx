@@ -59,6 +59,7 @@ export function GrammarItemSuccessStep({
         ) : (
           <>
             <GrammarItemPrimaryButton
+              key="add" // what comes in its place is another button, which a second quick tap does not reach
               label={t('grammar_item.add_to_smart_system')}
               loading={isAdding}
               onPress={onAddToSmartSystem}

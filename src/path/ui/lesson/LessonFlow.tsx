@@ -120,7 +120,11 @@ export function LessonFlow(props: LessonFlowProps) {
         )}
       </ScrollView>
       <View style={[styles.footer, { paddingBottom: bottom + 14, backgroundColor: background }]}>
-        <PathPrimaryButton withPlayIcon={false} {...button()} />
+        <PathPrimaryButton
+          key={step.kind} // another button, which a second quick tap does not reach
+          withPlayIcon={false}
+          {...button()}
+        />
       </View>
     </View>
   );

@@ -40,6 +40,7 @@ if (!script) throw new Error('The page has no script');
 await ask(script);
 const engine = await ask('/sqlite/sqlite3.wasm');
 if (!engine.startsWith('\0asm')) throw new Error('/sqlite/sqlite3.wasm is something else');
+await ask('/sqlite/worker.mjs');
 await ask('/api/auth/sign-in/email', {
   method: 'POST',
   headers: { 'content-type': 'application/json', origin: address },

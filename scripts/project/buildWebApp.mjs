@@ -45,11 +45,16 @@ export function buildWebApp(folder, environment = {}) {
   writeFileSync(mark(folder), state);
 }
 
-/** SQLite for browsers is served as it is, beside the bundle. */
+/** SQLite for browsers, and the worker that runs it, are served as they are, beside the bundle. */
 export function copySqlite() {
-  const from = 'node_modules/@sqlite.org/sqlite-wasm/sqlite-wasm/jswasm';
-  for (const file of ['sqlite3.mjs', 'sqlite3.wasm'])
-    cpSync(join(from, file), join('public/sqlite', file), { preserveTimestamps: true });
+  const library = 'node_modules/@sqlite.org/sqlite-wasm/sqlite-wasm/jswasm';
+  const files = {
+    'sqlite3.mjs': join(library, 'sqlite3.mjs'),
+    'sqlite3.wasm': join(library, 'sqlite3.wasm'),
+    'worker.mjs': 'src/platform/databaseWorker.mjs',
+  };
+  for (const [name, from] of Object.entries(files))
+    cpSync(from, join('public/sqlite', name), { preserveTimestamps: true });
 }
 
 /**

@@ -1,6 +1,6 @@
-const { mkdirSync, writeFileSync } = require('node:fs');
+const { mkdirSync, realpathSync, writeFileSync } = require('node:fs');
 const { request } = require('node:http');
-const { dirname, relative } = require('node:path');
+const { dirname, join, relative } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 const { withUniwindConfig } = require('uniwind/metro');
 require('./scripts/project/laterScripts');
@@ -8,9 +8,11 @@ require('./scripts/project/laterScripts');
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('db', 'riv');
 
-// Build settings are written into the transformed files: a build with other settings needs files of its own.
+// Into the transformed files are written the build settings, and the way from the router's package to the routes, which
+// differs between copies of the project that share node_modules: each such build needs files of its own.
 const buildSettings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
-config.cacheVersion = JSON.stringify(buildSettings.sort());
+const place = relative(realpathSync(join(__dirname, 'node_modules')), __dirname);
+config.cacheVersion = JSON.stringify([place, ...buildSettings.sort()]);
 
 // A module runs when something of it is first used: the first screen does not wait for the others.
 config.transformer.getTransformOptions = async () => ({

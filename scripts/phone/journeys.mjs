@@ -85,14 +85,20 @@ export const journeys = {
       backend.control('PUT', 'path', { email: learners.midway.email, challenge: 'cake-delivery-10', steps: 4 }),
     async walk({ phone, backend, step, see, press, until }) {
       phone.openApp();
-      for (const tab of ['library', 'learn', 'path', '']) {
-        step(`The tab "${tab || 'home'}"`);
+      step('The tab "home"');
+      await see(texts.home.popularNow);
+      for (const [tab, part] of [
+        ['library', texts.library.todayGoal],
+        ['learn', texts.learn.title],
+        ['path', texts.path.day.openRoadmap],
+      ]) {
+        step(`The tab "${tab}"`);
         phone.openLink(tab);
-        await wait(1500);
+        await see(part);
+        await wait(1000);
       }
 
       step('A mission');
-      phone.openLink('path');
       await press(texts.path.day.nextDayNow);
       await see(texts.path.startQuestions);
       await press(texts.details.actions.play);
@@ -162,7 +168,7 @@ export const journeys = {
     async walk({ phone, step, see }) {
       step('The film that the reminder has named');
       phone.openApp();
-      await see('A Cake for Number Nine');
+      await see(texts.details.learning.section_title);
     },
   },
 

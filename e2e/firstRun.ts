@@ -14,19 +14,13 @@ journey.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const newUser = { isNew: true, preferences: { language: 'en' } } as const;
 
-/** The middle of a word in the line that is spoken, since its chip pulses. */
-async function tapWord(page: Page, word: string) {
-  const place = (await page.getByText(word, { exact: true }).last().boundingBox())!;
-  await page.mouse.click(place.x + place.width / 2, place.y + place.height / 2);
-}
-
 /** From the intro to the word sheet. */
 async function meetWord(page: Page) {
   await button(page, texts.intro.cta).click();
   await expect(page.getByText(texts.tapWord)).toBeVisible(PATIENCE);
   await page.mouse.click(100, 60);
   await expect(page.getByText(texts.nudgeTapWord)).toBeVisible();
-  await tapWord(page, 'remembered');
+  await page.getByText('remembered', { exact: true }).last().click(); // in the line that is spoken
   await expect(page.getByText(texts.addToLeitner)).toBeVisible();
 }
 

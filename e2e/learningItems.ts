@@ -17,7 +17,9 @@ journey('a learner hears, watches and saves what a film teaches, and finds it on
   await button(page, learning.add_to_leitner).first().click();
   await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
   await expect(button(page, learning.remove_from_leitner)).toBeVisible();
-  await page.mouse.click(195, 20);
+  const besideSheet = page.getByRole('button', { name: en.path.close, exact: true });
+  await besideSheet.last().click({ position: { x: 195, y: 20 } });
+  await expect(button(page, learning.remove_from_leitner)).toBeHidden();
   await expect(page.getByText(my_words.title_movie)).toBeVisible();
   await expect(page.getByText('1 word in Leitner')).toBeVisible();
 });

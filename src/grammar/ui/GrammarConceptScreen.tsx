@@ -2,6 +2,7 @@ import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useGetApiV1GrammarConceptsConceptKey } from '@/api/grammar';
 import type { GrammarConceptDetail, GrammarConceptExample } from '@/api/shapes/grammar';
 import { formatSceneTimestamp } from '@/catalog/model/clocks';
@@ -34,6 +35,7 @@ export function GrammarConceptScreen() {
   const conceptKey = firstParam(useLocalSearchParams().conceptKey) ?? '';
   const { isRtl } = useGrammarUiText();
   const { gold } = useGrammarItemTheme();
+  const { bottom } = useSafeAreaInsets();
   const { data, isLoading, isError } = useGetApiV1GrammarConceptsConceptKey(conceptKey);
   const { data: enrolledRow } = useSmartGrammarEnrollment(conceptKey);
   const concept = data?.data;
@@ -55,7 +57,7 @@ export function GrammarConceptScreen() {
   return (
     <Screen toTheBottom>
       <ScreenHeader title={title ?? t('grammar_roadmap.concept')} />
-      <ScreenBody>
+      <ScreenBody style={{ paddingBottom: Math.max(bottom, 16) + 16 }}>
         {isLoading ? (
           <View className="grow items-center justify-center">
             <ActivityIndicator size="large" color={gold} />

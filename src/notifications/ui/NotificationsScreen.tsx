@@ -6,6 +6,7 @@ import LogIn from 'lucide-react-native/icons/log-in';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   getGetApiV1MeNotificationsQueryKey,
   useGetApiV1MeNotifications,
@@ -53,6 +54,7 @@ export function NotificationsScreen() {
 function Inbox() {
   const { t } = useTranslation();
   const router = useRouter();
+  const { bottom } = useSafeAreaInsets();
   const { data, isPending, isError, isFetching, refetch } = useGetApiV1MeNotifications(FIRST_PAGE);
   const { markRead, markAllRead, isMarkingAll } = useMarkRead();
   const [filter, setFilter] = useState<InboxFilter>('all');
@@ -109,7 +111,7 @@ function Inbox() {
                 message={t(filter === 'all' ? 'notifications.inbox.empty' : 'notifications.inbox.emptyFiltered')}
               />
             }
-            contentContainerStyle={{ paddingHorizontal: 20, paddingTop: 8, paddingBottom: 40 }}
+            contentContainerStyle={{ paddingHorizontal: 20, paddingTop: 8, paddingBottom: Math.max(bottom + 14, 40) }}
           />
         </>
       )}

@@ -47,6 +47,7 @@ export function LeitnerWordsScreen() {
   const { t } = useTranslation();
   const router = useRouter();
   const format = useNumberFormat();
+  const endRoom = Math.max(useSafeAreaInsets().bottom + 14, 40);
   const { data = NO_CARDS, isLoading: isReading } = useQuery(leitnerWordsQuery(useUserDatabase()));
   const areCardsOnTheirWay = useAreCardsOnTheirWay();
   // Thousands of cards that arrive at once are drawn bit by bit, between touches.
@@ -161,7 +162,7 @@ export function LeitnerWordsScreen() {
           keyExtractor={({ key }) => key}
           keyboardShouldPersistTaps="handled"
           onScrollBeginDrag={Keyboard.dismiss}
-          contentContainerStyle={{ paddingBottom: 40 }}
+          contentContainerStyle={{ paddingBottom: endRoom }}
           ListEmptyComponent={<Notice kind="empty" message={t('leitner_words.no_results')} />}
           renderItem={({ item }) => <TitleCard group={item} onPress={openTitle} />}
         />
@@ -177,7 +178,7 @@ export function LeitnerWordsScreen() {
           keyExtractor={({ id }) => id}
           keyboardShouldPersistTaps="handled"
           onScrollBeginDrag={Keyboard.dismiss}
-          contentContainerStyle={{ paddingBottom: isPicking ? 190 : 40 }}
+          contentContainerStyle={{ paddingBottom: isPicking ? 190 : endRoom }}
           ListEmptyComponent={
             <Notice
               kind="empty"

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { logger } from '@/core/logger';
 import { leitnerNokAnalytics } from '@/leitner/data/leitnerNokAnalytics';
 import { shareText } from '@/platform/share';
@@ -95,11 +96,13 @@ interface PopInProps {
 
 function PopIn({ page, children }: PopInProps) {
   const entry = useCompletionEntry();
+  const { bottom } = useSafeAreaInsets();
   return (
     <ScrollView
       key={page}
       showsVerticalScrollIndicator={false}
-      contentContainerClassName="grow items-center justify-center px-5 py-4"
+      contentContainerClassName="grow items-center justify-center px-5 pt-4"
+      contentContainerStyle={{ paddingBottom: Math.max(bottom, 16) }}
     >
       <Animated.View className="w-full max-w-[480px]" style={entry}>
         {children}

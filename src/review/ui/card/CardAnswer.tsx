@@ -167,7 +167,7 @@ function Phonetics({ phonetic, onSpeak }: Pick<CardAnswerProps, 'phonetic' | 'on
             accessibilityRole="button"
             accessibilityLabel={`${t(label)} ${t('details.actions.play')}`}
             onPress={() => onSpeak(locale)}
-            className="min-h-12 flex-1 flex-row flex-wrap items-center justify-center gap-x-2 rounded-2xl border border-noka-surface-outlineVariant/60 px-2 py-1 active:scale-98 active:opacity-[0.88]"
+            className="min-h-12 flex-1 flex-row flex-wrap content-center items-center justify-center gap-x-2 rounded-2xl border border-noka-surface-outlineVariant/60 px-2 py-1 active:scale-98 active:opacity-[0.88]"
           >
             <Volume2 size={16} color={text} />
             <AppText className="text-sm font-semibold">{t(label)}</AppText>

@@ -7,6 +7,7 @@ export default defineConfig({
   testDir: 'e2e',
   testMatch: '**/*.ts',
   testIgnore: '**/support/**',
+  globalSetup: './e2e/support/buildApp.ts',
   outputDir: `${results}/journeys`,
   reporter: [['list'], ['json', { outputFile: `${results}/journeys.json` }]],
   fullyParallel: true,

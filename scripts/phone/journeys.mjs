@@ -61,10 +61,10 @@ export const journeys = {
   reviewer: {
     learner: 'midway',
     stored: experienced,
-    async walk({ phone, step, until }) {
+    async walk({ phone, step, see, until }) {
       phone.openApp();
+      await see(texts.home.popularNow);
       step('A review');
-      await until('learner', () => phone.requests.length > 0);
       phone.openLink('review?limit=2');
       const { round, reveal_a11y: reveal, grades_said: grades } = texts.review;
       await until('end of the round', async () => {

@@ -9,6 +9,7 @@ export function networkTo(backend, requests) {
     #head;
     #body = [];
     #isStreaming = false;
+    #hasEnded = false;
     #finish;
     #whole = new Promise((resolve) => (this.#finish = resolve));
 
@@ -37,8 +38,11 @@ export function networkTo(backend, requests) {
       return new Uint8Array(Buffer.concat(this.#body)).buffer;
     }
     async startStreaming() {
+      const arrived = new Uint8Array(Buffer.concat(this.#body.splice(0)));
+      if (this.#hasEnded) return arrived;
       this.#isStreaming = true;
-      this.emit('didReceiveResponseData', new Uint8Array(Buffer.concat(this.#body.splice(0))));
+      this.emit('didReceiveResponseData', arrived);
+      return null;
     }
     async cancelStreaming() {}
 
@@ -54,6 +58,7 @@ export function networkTo(backend, requests) {
       } catch (error) {
         if (this.#isStreaming) this.emit('didFailWithError', error.message);
       }
+      this.#hasEnded = true;
       this.#finish();
       this.emit('readyForJSFinalization');
     }

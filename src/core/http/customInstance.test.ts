@@ -118,6 +118,7 @@ it.each<[string, Answer, Partial<HttpError>]>([
   ['an error without JSON', { status: 500, body: 'oops' }, { response: { status: 500, data: 'oops' } }],
   ['far too much', { headers: { 'Content-Length': '99999999' } }, { code: 'ERR_BAD_RESPONSE' }],
   ['half an answer', { fault: 'breakOff' }, { code: 'ERR_NETWORK', message: 'Network Error', response: undefined }],
+  ['an answer without its body', { fault: 'breakOff', body: '1' }, { code: 'ERR_NETWORK' }],
   [
     'half a text',
     { fault: 'breakOff', body: 'سلام', headers: { 'Content-Type': 'text/plain', 'Content-Length': '8' } },

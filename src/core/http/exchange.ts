@@ -54,11 +54,16 @@ async function readAnswer(response: Response, asBytes: boolean): Promise<HttpAns
     const data = json ? json.value : text;
     throw new HttpError(`Request failed with status code ${status}`, code, { status, statusText, data });
   }
-  if (!json && beginsAsJson(text)) throw new HttpError('Network Error', 'ERR_NETWORK'); // and broke off
+  const isCutOff = text === '' ? status !== 204 && promisesJson(headers) : !json && beginsAsJson(text);
+  if (isCutOff) throw new HttpError('Network Error', 'ERR_NETWORK');
   if (!json) throw unusable('no JSON', status, text);
   dropBrokenRows(json.value);
   return { status, data: json.value };
 }
+
+/** An empty answer that calls itself JSON has lost its body on the way, unless it says that there is none. */
+const promisesJson = (headers: Headers): boolean =>
+  /json/i.test(headers.get('content-type') ?? '') && headers.get('content-length') !== '0';
 
 export const beginsAsJson = (text: string): boolean => /^\s*[[{]/.test(text);
 

@@ -6,6 +6,7 @@ const mockRecorder = {
   uri: 'file:///take.m4a',
   isPrepared: false,
   isTaken: false,
+  hasHeard: true,
   async prepareToRecordAsync() {
     if (mockRecorder.isPrepared) throw new Error('The recorder is already prepared');
     mockRecorder.isPrepared = true;
@@ -15,6 +16,7 @@ const mockRecorder = {
   },
   async stop() {
     mockRecorder.isPrepared = false;
+    return mockRecorder.hasHeard ? { url: mockRecorder.uri } : {};
   },
 };
 jest.mock('expo-audio', () => ({
@@ -30,4 +32,11 @@ it('records once the microphone is free that another app had taken', async () =>
   mockRecorder.isTaken = false;
   await result.current.start();
   expect(await result.current.stop()).toBe('file:///take.m4a');
+});
+
+it('has no recording when it is stopped before the microphone has heard anything', async () => {
+  const { result } = renderHook(useSoundRecorder);
+  await result.current.start();
+  mockRecorder.hasHeard = false;
+  expect(await result.current.stop()).toBeNull();
 });

@@ -58,15 +58,19 @@ export function useSoundRecorder(): SoundRecorder {
     },
     async stop() {
       running.current = null;
-      await closeMicrophone(recorder);
-      return recorder.uri;
+      const outcome = await closeMicrophone(recorder);
+      return isWithoutSound(outcome) ? null : recorder.uri;
     },
   };
 }
 
-async function closeMicrophone(recorder: AudioRecorder): Promise<void> {
+/** A phone that was stopped too early leaves a file that nobody can play. It tells so only by naming no address. */
+const isWithoutSound = (outcome: unknown): boolean =>
+  typeof outcome === 'object' && outcome !== null && !('url' in outcome);
+
+async function closeMicrophone(recorder: AudioRecorder): Promise<unknown> {
   try {
-    await recorder.stop();
+    return await recorder.stop();
   } finally {
     await endRecordingMode();
   }

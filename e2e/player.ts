@@ -144,13 +144,13 @@ journey('a film fills the screen and comes back, and plays on all the while', as
   // A tap beside the controls hides them, another brings them back, and they answer as before.
   const play = button(page, accessibility.play_pause);
   const tapPicture = () => page.mouse.click(60, 60);
-  if (!(await play.isVisible())) await tapPicture();
-  await play.click();
+  await press(page, accessibility.play_pause);
   expect((await film(page)).isPaused).toBe(true);
   await tapPicture();
   await expect(play).toBeHidden();
   await tapPicture();
-  await play.click();
+  await expect(play).toBeVisible();
+  await press(page, accessibility.play_pause);
   expect((await film(page)).isPaused).toBe(false);
 
   await press(page, accessibility.fullscreen);

@@ -84,7 +84,12 @@ export function FloatingGlassHeader({
             className="flex-1 flex-row items-center active:opacity-90"
           >
             <View className="me-2 flex-1">
-              <AppText numberOfLines={1} className={`text-xs ${isLight ? 'text-slate-500' : 'text-slate-400'}`}>
+              <AppText
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                minimumFontScale={0.75}
+                className={`text-xs ${isLight ? 'text-slate-500' : 'text-slate-400'}`}
+              >
                 {t(isGuest ? 'header.welcomeGuest' : 'header.welcome')}
               </AppText>
               <Greeting userName={isGuest ? undefined : userName} isLight={isLight} />

@@ -51,7 +51,7 @@ export function WatchlistPosterTile({
           style={{ height: width * POSTER_RATIO }}
         >
           {badge ? (
-            <View className="rounded-full bg-black/60 px-1.5 py-0.5" style={{ maxWidth: width - 44 }}>
+            <View className="rounded-full bg-black/60 px-1 py-0.5" style={{ maxWidth: width - 42 }}>
               <AppText
                 numberOfLines={1}
                 adjustsFontSizeToFit

@@ -88,7 +88,12 @@ function PhaseTrack({ icon: Icon, label, progress }: { icon: KitIcon; label: str
     <View style={styles.phase}>
       <View style={styles.phaseLabel}>
         <Icon size={14} color="#FFFFFF" />
-        <AppText numberOfLines={1} className="flex-1 text-[12px] leading-4 text-white">
+        <AppText
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          minimumFontScale={0.8}
+          className="flex-1 text-[12px] leading-4 text-white"
+        >
           {label}
         </AppText>
       </View>

@@ -20,6 +20,8 @@ const CARDS = 5_000;
 const STREAK_DAYS = 400;
 const LETTERS = 60;
 const LONGEST_MEANING = 40;
+/** A dictionary of films knows these words, too. A learner who is shown to strangers need not learn them. */
+const COARSE = /shit|رکیک|سکس|جنسی|فاحشه|پتیاره|آلت (مرد|زن)|پستان|پورن|حشری|حرام.?زاده|کثافت|تجاوز|گه،|کون،/;
 const LEVELS = Object.keys(BOXES) as (keyof typeof BOXES)[];
 
 /** The most frequent words of English as cards, two in five of them due, a year without a missed day, a full library. */
@@ -76,5 +78,5 @@ const placesOfWords = (video: Video) =>
 
 const frequentWords = () =>
   readWordList()
-    .filter(({ persian }) => persian.length < LONGEST_MEANING)
+    .filter(({ headword, persian }) => persian.length < LONGEST_MEANING && !COARSE.test(`${headword} ${persian}`))
     .slice(0, CARDS);

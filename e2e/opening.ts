@@ -61,6 +61,16 @@ journey('Back and Forward leave the app running', async ({ page, backend, open }
   expect(await starts()).toBe(1);
 });
 
+journey('after Back in the browser, a tab does not lead out of the app', async ({ page, open }) => {
+  await open('/learn');
+  await page.getByRole('button', { name: fa.learn.tiles.grammar_roadmap }).click();
+  await expect(page).toHaveURL('/grammar-roadmap');
+  await page.goBack();
+  await tab(page, fa.navigation.home).click();
+  await isOpen(page, fa.navigation.home);
+  await expect(page).toHaveURL('/');
+});
+
 journey('a second tab says why it waits, and goes on when the first is closed', async ({ page, context, open }) => {
   await open('/');
   await isOpen(page, fa.navigation.home);

@@ -49,29 +49,22 @@ export function SubtitleActiveRow({
   const colors = getRowColors(settings.listLayout, themeColors);
   const hasPhrases = hasNonTargetEnrichedPhrases(cue);
 
-  const {
-    gesture,
-    hasBands,
-    layoutRectsByIndexSV,
-    selectionStartSV,
-    selectionEndSV,
-    reportTokenLayout,
-    reportWordsLayout,
-  } = useRowGestures({
-    index,
-    activeCueIndexSV,
-    onTapWord: (tokenIndex) => {
-      const selection = selectTappedWord(cue, tokenIndex);
-      if (selection) onOpenWordDetails(selection);
-    },
-    onTapRow: () => list.onSeekToCue(cue, index),
-    onDragStart: list.onPauseVideo,
-    onDragWords: (start, end) => {
-      const selection = selectWords(cue, start, end, 'pan');
-      if (selection) onOpenWordDetails(selection);
-    },
-    setGestureActive: list.setGestureActive,
-  });
+  const { gesture, hasBands, layoutRectsByIndexSV, selectionStartSV, selectionEndSV, reportTokenLayout, wordsLayout } =
+    useRowGestures({
+      index,
+      activeCueIndexSV,
+      onTapWord: (tokenIndex) => {
+        const selection = selectTappedWord(cue, tokenIndex);
+        if (selection) onOpenWordDetails(selection);
+      },
+      onTapRow: () => list.onSeekToCue(cue, index),
+      onDragStart: list.onPauseVideo,
+      onDragWords: (start, end) => {
+        const selection = selectWords(cue, start, end, 'pan');
+        if (selection) onOpenWordDetails(selection);
+      },
+      setGestureActive: list.setGestureActive,
+    });
 
   const emphasisProgress = useSharedValue(activeCueStore.getEffective() === index ? 1 : 0);
   useAnimatedReaction(
@@ -99,7 +92,7 @@ export function SubtitleActiveRow({
           </Animated.View>
           <Animated.View
             aria-hidden={!isActive}
-            onLayout={reportWordsLayout}
+            {...wordsLayout}
             style={[styles.words, !isScript && styles.classicWords, emphasized]}
           >
             {isActive && hasPhrases && getTokenVisuals(cue).every(({ kind }) => kind === 'default') && (

@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
-import type { LayoutChangeEvent } from 'react-native';
 import { Gesture } from 'react-native-gesture-handler';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { layoutNow, useLayoutReport } from '@/platform/layoutNow';
 import { tapGesture } from '@/platform/tapGesture';
 import { findWordIndexAtPoint, findWordIndexForTap } from '../../model/tokenRects';
 import { SUBTITLE_TAP_MAX_TRAVEL } from '../SubtitleGestureToken';
@@ -53,30 +53,27 @@ export function useRowGestures({
       onDragStart();
     };
 
+    const fromWords = ({ x, y }: { x: number; y: number }): [x: number, y: number] => {
+      'worklet';
+      return [x - wordsOriginSV.get().x, y - wordsOriginSV.get().y];
+    };
+
     const drag = Gesture.Pan()
       .maxPointers(1)
       .activeOffsetX([-10, 10])
       .failOffsetY([-56, 56])
-      .onStart(({ x, y }) => {
+      .onStart((place) => {
         if (activeCueIndexSV.get() !== index) return;
         isDraggingSV.set(true);
         scheduleOnRN(setGestureActive, true);
-        const word = findWordIndexAtPoint(
-          layoutRectsByIndexSV.get(),
-          x - wordsOriginSV.get().x,
-          y - wordsOriginSV.get().y,
-        );
+        const word = findWordIndexAtPoint(layoutRectsByIndexSV.get(), ...fromWords(place));
         selectionStartSV.set(word);
         selectionEndSV.set(word);
         if (word !== NONE) scheduleOnRN(startDrag);
       })
-      .onUpdate(({ x, y }) => {
+      .onUpdate((place) => {
         if (selectionStartSV.get() === NONE) return;
-        const word = findWordIndexAtPoint(
-          layoutRectsByIndexSV.get(),
-          x - wordsOriginSV.get().x,
-          y - wordsOriginSV.get().y,
-        );
+        const word = findWordIndexAtPoint(layoutRectsByIndexSV.get(), ...fromWords(place));
         if (word !== NONE) selectionEndSV.set(word);
       })
       .onFinalize(() => {
@@ -92,10 +89,10 @@ export function useRowGestures({
       if (found === ROW) onTapRow();
       else if (found !== NONE) onTapWord(found);
     };
-    const tap = tapGesture(tapOn, ({ x, y }) => {
+    const tap = tapGesture(tapOn, (place) => {
       'worklet';
       if (activeCueIndexSV.get() !== index) return ROW;
-      return findWordIndexForTap(layoutRectsByIndexSV.get(), x - wordsOriginSV.get().x, y - wordsOriginSV.get().y);
+      return findWordIndexForTap(layoutRectsByIndexSV.get(), ...fromWords(place));
     })
       .maxDistance(SUBTITLE_TAP_MAX_TRAVEL)
       .shouldCancelWhenOutside(false);
@@ -116,6 +113,11 @@ export function useRowGestures({
     setGestureActive,
   ]);
 
+  const wordsLayout = useLayoutReport(({ nativeEvent }) => {
+    const { x, y } = layoutNow(nativeEvent);
+    wordsOriginSV.set({ x, y });
+  });
+
   return {
     gesture,
     hasBands,
@@ -123,8 +125,6 @@ export function useRowGestures({
     selectionStartSV,
     selectionEndSV,
     reportTokenLayout: reportLayout,
-    reportWordsLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-      wordsOriginSV.set({ x: layout.x, y: layout.y });
-    },
+    wordsLayout,
   };
 }

@@ -62,6 +62,7 @@ journey('a word comes back with the scene that it was saved from', async ({ page
   await open('/learn', { learner: 'midway', preferences: { language: 'en', reviewStyle: 'scene' } });
   await button(page, en.review.style.scene).click();
   await expect(page.getByText(en.review.round.ready)).toBeVisible();
+  await expect(page.getByText(en.review.round.wordsLabelPlain)).toBeVisible(); // not each of them has one
   await button(page, en.review.round.start).click();
   await expect(button(page, en.review.sceneCard.skipA11y)).toBeVisible();
   await expect(page.getByText(en.review.sceneCard.question)).toBeVisible(); // the scene has ended

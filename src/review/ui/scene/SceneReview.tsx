@@ -40,7 +40,7 @@ export function SceneReview({ session, state, layout, sheets, isChanging, onFini
     return (
       <ReviewRoundStart
         count={round.size}
-        withScenes={cards.some(scenes.hasScene)}
+        withScenes={cards.every(scenes.hasScene)}
         titles={[...titles].slice(0, 3)}
         firstSceneReady={scenes.hasScene(head) ? scenes.stateOf(head) === 'ready' : null}
         onStart={session.startRound}

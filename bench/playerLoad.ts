@@ -18,10 +18,10 @@ export async function baseline(): Promise<number> {
 
 export async function subject(): Promise<number> {
   const page = await openSignedIn(`/media/player/${film.id}`);
-  await playFrom(page, 30);
-  // By then the controls have faded out, what a new learner is shown once has come and gone, and the browser has tidied
-  // up after the opening: it collects garbage twice, half a minute later.
-  await page.waitForTimeout(42_000);
+  // Some minutes into the film: the controls have faded out, what a new learner is shown once has come and gone, and the
+  // browser has compiled what runs often and tidied up after the opening.
+  await playFrom(page, 30, 4);
+  await page.waitForTimeout(45_000);
   await playFrom(page, 30);
   const load = await loadOf(page, MEASURED_MS);
   await page.context().close();

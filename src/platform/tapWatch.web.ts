@@ -10,6 +10,8 @@ const rule = new TapRule();
  * from a keyboard or a screen reader.
  */
 const touches = new Map<number, { met: Node; isStray: boolean }>();
+/** Where a finger has dragged, no click follows: what it has met must not be kept for good. */
+const MOST_KEPT = 10;
 
 export const acceptsTap = (): boolean => rule.accepts();
 
@@ -33,6 +35,8 @@ function begin({ isPrimary, pointerId, target, clientX, clientY, timeStamp }: Po
   const met = target.closest(BUTTONS) ?? target.closest('[role="img"]') ?? target;
   rule.begin(met, clientX, clientY, timeStamp);
   touches.set(pointerId, { met, isStray: rule.isStray });
+  const [oldest] = touches.keys();
+  if (oldest !== undefined && touches.size > MOST_KEPT) touches.delete(oldest);
 }
 
 function cancel({ pointerId }: PointerEvent): void {

@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { learnerOptions } from './scripts/project/findChromium.mjs';
+import { chromiumOptions } from './scripts/project/findChromium.mjs';
 
 const results = process.env.TEST_RESULTS ?? 'test-results';
 
@@ -21,6 +21,6 @@ export default defineConfig({
     hasTouch: true,
     screenshot: 'only-on-failure',
     trace: 'retain-on-failure',
-    launchOptions: learnerOptions(),
+    launchOptions: chromiumOptions(),
   },
 });

@@ -4,6 +4,7 @@ import type { Page } from '@playwright/test';
 import { LEARNER_PASSWORD, learners } from '../backend/seed/learners';
 import type { TestBackend } from '../backend/testing';
 import { expect, journey } from './support/journey';
+import { goOffline } from './support/offline';
 
 const inEnglish = { preferences: { language: 'en' } } as const;
 const WORD = '/word/umbrella?translationFa=چتر';
@@ -75,7 +76,7 @@ journey('a sign-out without network leaves nothing to the next learner', async (
   await page.goto('/profile-manager');
   await expect(page.getByText(learners.fresh.email)).toBeVisible();
 
-  await context.setOffline(true);
+  await goOffline(page);
   await confirmSignOut(page);
   await expect(page).toHaveURL('/auth');
   await context.setOffline(false);

@@ -4,7 +4,7 @@ import { shortMeaning, splitMeaning } from '@/active-words/model/meanings';
 import en from '@/shell/i18n/en.json';
 import { canListen } from '../backend/learning/listen';
 import { learners } from '../backend/seed/learners';
-import { learnerOptions } from '../scripts/project/findChromium.mjs';
+import { chromiumOptions } from '../scripts/project/findChromium.mjs';
 import { expect, journey } from './support/journey';
 
 const texts = en.active_words;
@@ -12,7 +12,7 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 
 const SPOKEN = 'We should be polite to the people in the bus';
 const SPOKEN_MS = 4_300;
-const { args = [], ...chromium } = learnerOptions();
+const { args = [], ...chromium } = chromiumOptions();
 journey.use({
   launchOptions: {
     ...chromium,

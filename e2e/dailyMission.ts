@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
 import { learners } from '../backend/seed/learners';
-import { learnerOptions } from '../scripts/project/findChromium.mjs';
+import { chromiumOptions } from '../scripts/project/findChromium.mjs';
 import { expect, journey } from './support/journey';
 
 const texts = en.path;
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-const { args = [], ...chromium } = learnerOptions();
+const { args = [], ...chromium } = chromiumOptions();
 // The browser hums into a microphone of its own.
 journey.use({
   launchOptions: {

@@ -1,13 +1,13 @@
 import fa from '@/shell/i18n/fa.json';
 import { expect, journey } from './support/journey';
+import { goOffline } from './support/offline';
 
-journey('a learner looks words up on a first start, with the network gone', async ({ page, context, open }) => {
+journey('a learner looks words up on a first start, with the network gone', async ({ page, open }) => {
   await open('/dictionary');
   const field = page.getByPlaceholder(fa.dictionary.searchPlaceholder);
   await expect(field).toBeVisible();
   await expect(page.getByText(fa.player.word_sheet.dictionary_loading)).toBeHidden();
-  await page.waitForLoadState('networkidle'); // the other screens' scripts come last
-  await context.setOffline(true);
+  await goOffline(page);
 
   for (const [typed, word, meaning] of [
     ['runn', 'runner', 'دونده'],

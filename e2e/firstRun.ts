@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
 import { videoNamed } from '../backend/content/catalog';
 import { expect, journey } from './support/journey';
+import { goOffline } from './support/offline';
 
 journey.describe.configure({ timeout: 180_000 });
 
@@ -43,7 +44,7 @@ journey('a new user understands a word of a film, keeps it and reviews it', asyn
   await expect(page).toHaveURL('/onboarding', PATIENCE);
   await meetWord(page);
   // All this is in the app; only a browser has to fetch the tabs' font.
-  await context.setOffline(true);
+  await goOffline(page);
   await keepWord(page);
   await context.setOffline(false);
   await button(page, texts.wall.later).click();

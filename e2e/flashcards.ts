@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
 import { coverEdges } from './support/coverEdges';
 import { expect, journey } from './support/journey';
+import { goOffline } from './support/offline';
 
 const ENGLISH = { language: 'en' } as const;
 const { modal } = en.player.flashcards;
@@ -18,7 +19,7 @@ async function addByHand(page: Page, word: string) {
 journey('a word saved on one phone without network is there on the other', async ({ page, context, browser, open }) => {
   await open('/learn', { learner: 'fresh', preferences: ENGLISH });
   await expect(page.getByText('The box is empty!')).toBeVisible();
-  await context.setOffline(true);
+  await goOffline(page);
   await addByHand(page, 'home');
   await expect(page.getByText(en.leitnerNok.startOne)).toBeVisible();
   await page.getByRole('link', { name: en.leitner_words.see_words }).click();

@@ -56,7 +56,7 @@ journey('a tense is met in films, understood, and asked again on the right day',
   await page.getByText(texts.explanation_title).hover();
   await page.mouse.wheel(0, 5000);
   await seeClear(button(page, texts.continue).last());
-  await button(page, en.path.close).click({ position: { x: 195, y: 60 } }); // beside the sheet
+  await button(page, en.path.close).click({ position: { x: 195, y: 20 } }); // beside the sheet
   await expect(page.getByText(texts.retry_badge)).toBeVisible();
   await expect(page.getByText(texts.explanation_title)).toBeHidden();
   await answer(true);

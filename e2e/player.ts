@@ -4,6 +4,7 @@ import { videoNamed } from '../backend/content/catalog';
 import { learners } from '../backend/seed/learners';
 import { coverEdges } from './support/coverEdges';
 import { expect, journey } from './support/journey';
+import { goOffline } from './support/offline';
 
 journey.describe.configure({ timeout: 180_000 });
 
@@ -243,7 +244,7 @@ journey('a film goes on by itself after the connection was lost', async ({ page,
   await isReady(page);
   await press(page, accessibility.play_pause);
   await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(61);
-  await context.setOffline(true);
+  await goOffline(page);
   for (let jump = 0; jump < 3; jump++) await press(page, accessibility.forward_10);
   await expect(page.getByText(playback.connection_lost)).toBeVisible(PATIENCE);
   const second = await secondOf(page);

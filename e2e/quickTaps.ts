@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
 import { NOK_LINES } from '@/mascot/model/nokLines';
 import en from '@/shell/i18n/en.json';
+import { hastily } from './support/fingers';
 import { expect, journey } from './support/journey';
 
 const { auth, grammar_item: grammarItem, path, profile, review } = en;
@@ -113,17 +114,25 @@ journey(
     await open('/learn', { learner, preferences: { language: 'en', reviewStyle: 'quick', reviewLayout: 'f' } });
     await button(page, review.style.quick).click();
     await expect(button(page, review.reveal_a11y)).toBeVisible();
-    await page.evaluate(async () => {
-      const touch = (type: string, pointerId: number) => {
-        const place = { clientX: 50, clientY: 590 };
-        const event = new PointerEvent(type, { ...place, pointerId, isPrimary: true, bubbles: true, cancelable: true });
-        document.elementFromPoint(place.clientX, place.clientY)?.dispatchEvent(event);
-      };
-      for (const finger of [7, 8]) for (const type of ['pointerdown', 'pointerup']) touch(type, finger);
-      touch('click', 7);
-      await new Promise((turned) => setTimeout(turned, 1000));
-      touch('click', 8);
-    });
+    await hastily(() =>
+      page.evaluate(async () => {
+        const touch = (type: string, pointerId: number) => {
+          const place = { clientX: 50, clientY: 590 };
+          const event = new PointerEvent(type, {
+            ...place,
+            pointerId,
+            isPrimary: true,
+            bubbles: true,
+            cancelable: true,
+          });
+          document.elementFromPoint(place.clientX, place.clientY)?.dispatchEvent(event);
+        };
+        for (const finger of [7, 8]) for (const type of ['pointerdown', 'pointerup']) touch(type, finger);
+        touch('click', 7);
+        await new Promise((turned) => setTimeout(turned, 1000));
+        touch('click', 8);
+      }),
+    );
     await expect(button(page, /^Forgot/)).toBeVisible();
     await expect(cardsLeft(page)).toHaveText(/20/);
   },

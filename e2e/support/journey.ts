@@ -1,6 +1,7 @@
 import { test as base, expect } from '@playwright/test';
 import { TestBackend } from '../../backend/testing';
 import { type Device, storageOf } from './device';
+import { failAtSlips, lookAfterPresses } from './fingers';
 
 interface Journey {
   /** The journey's own backend. `backend.control` turns its switches and reads its logs (see `backend/README.md`). */
@@ -20,6 +21,11 @@ export const journey = base.extend<Journey & { faults: string[] }>({
 
   baseURL: ({ backend }, use) => use(backend.address),
 
+  page: async ({ page }, use) => {
+    lookAfterPresses(page);
+    await use(page);
+  },
+
   open: ({ context, page, backend }, use) =>
     use(async (address, device = {}) => {
       await context.setStorageState(await storageOf(backend, device));
@@ -30,6 +36,7 @@ export const journey = base.extend<Journey & { faults: string[] }>({
     async ({ context, backend }, use, info) => {
       const faults: string[] = [];
       const log: string[] = [];
+      await failAtSlips(context);
       context.on('weberror', (event) => faults.push(event.error().stack ?? String(event.error())));
       context.on('console', (message) => log.push(`${message.type()}: ${message.text()}`));
       context.on('request', (request) => {

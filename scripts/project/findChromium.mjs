@@ -25,9 +25,6 @@ export const chromiumOptions = () => ({
   ],
 });
 
-/** For journeys: a learner sees what a press has done before the next one. Two at once are taken for a slip. */
-export const learnerOptions = () => ({ ...chromiumOptions(), slowMo: 400 });
-
 /** Installs what the journeys need, where it is missing, the machine has Debian's packages, and it lets us. */
 export function installForJourneys() {
   const isMissing = !findChromium();

@@ -1,5 +1,5 @@
 /** From touch to touch: 350 ms, and the time that the finger rests. */
-const QUICK_MS = 450;
+export const QUICK_MS = 450;
 /** Nobody answers sooner to what has come up. */
 const NOTICE_MS = 200;
 const SPOT_PX = 30;

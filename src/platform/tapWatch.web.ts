@@ -13,7 +13,14 @@ const touches = new Map<number, { met: Node; isStray: boolean }>();
 /** Where a finger has dragged, no click follows: what it has met must not be kept for good. */
 const MOST_KEPT = 10;
 
-export const acceptsTap = (): boolean => rule.accepts();
+export function acceptsTap(): boolean {
+  const isMeant = rule.accepts();
+  if (!isMeant) tellOfSlip(document);
+  return isMeant;
+}
+
+/** Journeys hear it: to them a press that comes to nothing is a fault of their own. */
+const tellOfSlip = (target: EventTarget) => target.dispatchEvent(new Event('slip', { bubbles: true }));
 
 /** Keeps a click that the learner did not mean from everything on the page. */
 export function useTapWatch(): ViewProps {
@@ -53,6 +60,7 @@ function press(event: PointerEvent): void {
   if (touch.isStray || isElsewhere) {
     event.preventDefault();
     event.stopImmediatePropagation();
+    tellOfSlip(event.target);
   } else {
     rule.end(event.clientX, event.clientY); // what it does is still to be drawn
   }

@@ -1,0 +1,64 @@
+import type { BrowserContext, Locator, Page } from '@playwright/test';
+import { setTimeout as wait } from 'node:timers/promises';
+import { QUICK_MS } from '@/platform/tapRule';
+
+/**
+ * Learners look at what a press has done before the next one: what follows sooner is taken for a slip. So each press
+ * ends when the page has been drawn and the next one counts, however slow or fast the machine is.
+ */
+export function lookAfterPresses(page: Page): void {
+  const { mouse } = page;
+  const clickAt = mouse.click.bind(mouse);
+  mouse.click = async (...place) => {
+    await clickAt(...place);
+    await look(page);
+  };
+
+  // All pages share what their locators can do.
+  const locators: Locator = Object.getPrototypeOf(page.locator('body'));
+  if (patched === locators) return;
+  patched = locators;
+  const { click, dblclick } = locators;
+  locators.click = async function (options) {
+    await click.call(this, options);
+    await look(this.page());
+  };
+  locators.dblclick = async function (options) {
+    await hastily(async () => {
+      await dblclick.call(this, options);
+      await look(this.page());
+    });
+  };
+}
+
+let patched: Locator | null = null;
+
+async function look(page: Page): Promise<void> {
+  const isDrawn = () => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+  await page.evaluate(isDrawn).catch(() => undefined); // the press has led to another page
+  await wait(QUICK_MS);
+}
+
+let isHasty = false;
+
+/** For presses that are meant to be taken for a slip. */
+export async function hastily(press: () => Promise<unknown>): Promise<void> {
+  isHasty = true;
+  await press();
+  isHasty = false;
+}
+
+const SLIP = 'Taken for a slip of the finger: ';
+
+/** Else the journey would wait for what the press should have done, and name that as missing. */
+export async function failAtSlips(context: BrowserContext): Promise<void> {
+  await context.addInitScript((said) => {
+    const { error } = console;
+    const name = (target: EventTarget | null) =>
+      target instanceof Element ? target.textContent || target.outerHTML : '';
+    window.addEventListener('slip', ({ target }) => error(said + name(target)));
+  }, SLIP);
+  context.on('console', (message) => {
+    if (message.text().startsWith(SLIP) && !isHasty) throw new Error(message.text().slice(0, 500));
+  });
+}

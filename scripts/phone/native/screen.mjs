@@ -1,8 +1,10 @@
 import { setTimeout as wait } from 'node:timers/promises';
+import { QUICK_MS } from '../../../src/platform/tapRule';
 
 const SCREEN = { x: 0, y: 0, width: 393, height: 851, pageX: 0, pageY: 0 };
 const INSETS = { top: 24, right: 0, bottom: 16, left: 0 };
 const NEW_NODE = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
+const FRAME_MS = 16;
 const [BEGAN, ACTIVE, END] = [2, 4, 5];
 
 /** What a view does by itself, without being painted anew. After react-native/ReactAndroid: BaseViewManager.java. */
@@ -192,18 +194,23 @@ export function createScreen({ newObject, copyIn }) {
     }
   }
 
-  /** What hears the finger: the gesture nearest to it, else what React Native finds. It may stay where `other` was. */
+  /**
+   * What hears the finger: the gesture nearest to it, else what React Native finds. It may stay where `other` was. The
+   * answer is whether the app took it for a slip, and so for itself.
+   */
   async function tap(view, other = view) {
     const place = middleOf(other);
     touch(view, 'topTouchStart', place);
     await wait(50);
+    const isSlip = responder?.type === 'RNGestureHandlerRootView';
     const below = upFrom(view);
     const end = below.findIndex(({ tag }) => tag === responder?.tag);
     const target = below.slice(0, end < 0 ? undefined : end).find((one) => gestureOn(one, 'TapGestureHandler'));
     touch(view, target ? 'topTouchCancel' : 'topTouchEnd', place);
-    if (!target) return;
+    if (!target) return isSlip;
     const states = [BEGAN, ACTIVE, END].map((state) => [state, place]);
     await move(target, gestureOn(target, 'TapGestureHandler'), states);
+    return isSlip;
   }
 
   return {
@@ -252,8 +259,9 @@ export function createScreen({ newObject, copyIn }) {
     tap,
     /** Whoever presses looks what it has done before they press again: two taps at once are taken for a slip. */
     async press(view) {
-      await tap(view);
-      await wait(400);
+      if (await tap(view)) throw new Error(`The press on "${textOf(view)}" was taken for a slip`);
+      for (let frame = 0; frame < 2; frame++) await wait(FRAME_MS);
+      await wait(QUICK_MS);
     },
     async drag(from, to) {
       const line = upFrom(from).find((view) => gestureOn(view, 'PanGestureHandler'));

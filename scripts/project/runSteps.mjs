@@ -2,6 +2,8 @@ import { spawn } from 'node:child_process';
 import { availableParallelism } from 'node:os';
 
 const LONGEST_STEP_MS = 15 * 60_000;
+/** What a test runner may take to say what it has found so far. */
+const LAST_WORDS_MS = 30_000;
 const running = new Set();
 
 /** Runs steps side by side as far as the cores reach, in their order; what a step prints is shown when it failed. */
@@ -48,7 +50,7 @@ async function runStep({ commands, count }) {
   const started = performance.now();
   let output = '';
   let outcome = 'passed';
-  let counts;
+  let counts = { passed: 0, failed: 0 };
   for (const command of commands) {
     if (outcome !== 'passed') break;
     const result = await runCommand(command);
@@ -56,11 +58,13 @@ async function runStep({ commands, count }) {
     if (result.code !== 0) outcome = 'failed';
   }
   try {
-    counts = count?.();
+    counts = count?.() ?? { passed: outcome === 'passed' ? 1 : 0, failed: 0 };
   } catch (error) {
     outcome = 'failed';
     output += `\nThere are no results to count: ${error.message}\n`;
   }
+  // A step can fail without a test that has.
+  if (outcome === 'failed') counts.failed ||= 1;
   return { outcome, output, counts, seconds: (performance.now() - started) / 1000 };
 }
 
@@ -72,9 +76,10 @@ function runCommand({ command, args, env }) {
     running.add(child);
     for (const stream of [child.stdout, child.stderr])
       stream.setEncoding('utf8').on('data', (text) => (output += text));
-    const timer = setTimeout(() => {
+    let timer = setTimeout(() => {
       output += `\nStopped after ${LONGEST_STEP_MS / 60_000} minutes.\n`;
-      end(child);
+      child.kill('SIGINT');
+      timer = setTimeout(() => end(child), LAST_WORDS_MS);
     }, LONGEST_STEP_MS);
     child.on('error', (error) => (output += error.message));
     child.on('exit', () => end(child));

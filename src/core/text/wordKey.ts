@@ -1,3 +1,6 @@
+/** Films write “he’ll”, while dictionaries and cards have "he'll". */
+export const straightenApostrophes = (text: string): string => text.replace(/’/g, "'");
+
 const NOT_IN_A_WORD = /[^\p{L}\p{N} '-]/gu;
 /** Most words of a subtitle are their own key already. */
 const IS_KEY = /^[a-z0-9'-]+$/;

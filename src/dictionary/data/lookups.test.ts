@@ -53,6 +53,7 @@ test.each([
   [' Cities ', 'city', 'شهر'],
   ['stopped', 'stop', 'ایستادن'],
   ["city's", 'city', 'شهر'],
+  ["cities'", 'city', 'شهر'],
   ['look up', 'look up', 'دنبال چیزی گشتن'],
   ['looking up', undefined, undefined],
   ['paris', undefined, undefined],

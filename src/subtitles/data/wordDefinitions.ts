@@ -1,4 +1,4 @@
-import { normalizeWordKey } from '@/core/text/wordKey';
+import { normalizeWordKey, straightenApostrophes } from '@/core/text/wordKey';
 import { lookupWordDetails } from '@/dictionary/data/lookupWord';
 import type { WordDetails } from '@/dictionary/model/wordDetails';
 import type { SubtitleCue } from '../model/cue';
@@ -25,7 +25,7 @@ export function preHydrateCueWords({ text }: SubtitleCue): void {
   if (!text || preparedLines.has(text)) return;
   preparedLines.add(text);
   for (const piece of text.split(/\s+/)) {
-    const key = normalizeWordKey(piece);
+    const key = normalizeWordKey(straightenApostrophes(piece));
     if (!key || definitions.has(key)) continue;
     void lookupWordDetails(key).then((details) => details && setCachedWordDefinition(key, details));
   }

@@ -1,5 +1,5 @@
 import type { FlashcardType } from '@/api/shapes/flashcards';
-import { normalizeWordKey } from '@/core/text/wordKey';
+import { normalizeWordKey, straightenApostrophes } from '@/core/text/wordKey';
 
 /** The kind of card by word key. */
 export type AddedWordKeys = ReadonlyMap<string, FlashcardType>;
@@ -26,7 +26,7 @@ export function computeAddedTokenMatches(
 ): (AddedTokenMatch | null)[] | null {
   if (tokens.length === 0 || addedWordKeys.size === 0) return null;
   const phrases = getAddedPhraseIndex(addedWordKeys);
-  const keys = tokens.map(({ text }) => normalizeWordKey(text));
+  const keys = tokens.map(({ text }) => normalizeWordKey(straightenApostrophes(text)));
   let matches: (AddedTokenMatch | null)[] | null = null;
   for (let start = 0; start < keys.length; start++) {
     const key = keys[start];

@@ -1,3 +1,4 @@
+import { straightenApostrophes } from '@/core/text/wordKey';
 import { getCueTokens, type CueToken, type SubtitleCue, type SubtitleTokenVisual } from './cue';
 import { computeTokenVisuals } from './tokenVisuals';
 import type { WordSelection } from './wordSelection';
@@ -52,7 +53,7 @@ function expandRangeToGroups(tokens: readonly CueToken[], a: number, b: number):
 }
 
 /** Letters, numbers, spaces and what stands inside words. */
-export const cleanPhrase = (text: string) => text.replace(/[^\p{L}\p{N} '-]/gu, '').trim();
+export const cleanPhrase = (text: string) => straightenApostrophes(text).replace(/[^\p{L}\p{N} '-]/gu, '').trim();
 
 /** Whether a line has phrases besides the words to learn. */
 export const hasNonTargetEnrichedPhrases = ({ enrichedData }: SubtitleCue): boolean =>

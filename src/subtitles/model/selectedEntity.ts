@@ -1,6 +1,6 @@
 import type { AiExplainResult, ExplainContext } from '@/api/shapes/ai';
 import type { FlashcardType } from '@/api/shapes/flashcards';
-import { normalizeWordKey } from '@/core/text/wordKey';
+import { normalizeWordKey, straightenApostrophes } from '@/core/text/wordKey';
 import type { WordDetails } from '@/dictionary/model/wordDetails';
 import type { CollocationEntry, CueEnrichedData, EnrichedPhraseType, IdiomEntry } from './cue';
 import type { PhraseCard, SubtitleEntity } from './subtitleEntity';
@@ -110,11 +110,12 @@ const buildPhraseCards = ({ idioms, collocations }: CueEnrichedData): PhraseCard
 
 /** The line's entries for exactly this phrase; of two the later one. */
 function resolveEnrichedPhraseMatches(phrase: string, { idioms, collocations }: CueEnrichedData) {
-  const key = normalizeWordKey(phrase);
+  const keyOf = (text: string) => normalizeWordKey(straightenApostrophes(text));
+  const key = keyOf(phrase);
   if (!key) return {};
   return {
-    idiom: idioms.findLast(({ term }) => normalizeWordKey(term) === key),
-    collocation: collocations.findLast((entry) => normalizeWordKey(entry.phrase) === key),
+    idiom: idioms.findLast(({ term }) => keyOf(term) === key),
+    collocation: collocations.findLast((entry) => keyOf(entry.phrase) === key),
   };
 }
 

@@ -40,7 +40,7 @@ test.each([
   ['backwards', 'red green blue', 2, 1, 'green blue', [1, 2], undefined],
   ['only the neighbours of a group', 'so:a far so:a good', 2, 2, 'so', [2], 'a'],
   ['two spaces where a dash stood', 'wait — here', 0, 2, 'wait  here', [0, 1, 2], undefined],
-  ['a word joined where its apostrophe is typographic', 'don’t', 0, 0, 'dont', [0], undefined],
+  ['a word with the apostrophe of dictionaries', 'She’ll', 0, 0, "She'll", [0], undefined],
 ])('selects %s', (_what, line, a, b, phrase, tokenIndices, groupId) => {
   const cue = lineOf(line);
   const expected = { phrase, cue, tokenIndices, ...(groupId && { groupId }), selectionSource: 'pan' };

@@ -3,6 +3,7 @@ import { sentenceWords, splitIntoWords, tokenizeSentenceLine } from './sentenceW
 it.each([
   ["Don't rock-and-roll in the 1990s!", ["Don't", 'rock-and-roll', 'in', 'the', '1990s']],
   ["Goin' home- \u2019Cause", ['Goin', 'home', 'Cause']],
+  ['She’ll wait', ["She'll", 'wait']],
   ['U.S.A.', ['U', 'S', 'A']],
   ['café', ['caf']],
   ['می\u200Cروم، خانه', ['می', 'روم،', 'خانه']],

@@ -1,3 +1,5 @@
+import { straightenApostrophes } from '@/core/text/wordKey';
+
 /** Latin letters, digits and everything of the Arabic block. */
 const LETTER = String.raw`A-Za-z0-9\u0600-\u06FF`;
 /** A word begins with a letter and may go on with apostrophes and hyphens. */
@@ -42,7 +44,7 @@ export function splitIntoWords(line: string): SentenceWord[] {
 }
 
 /** The word itself, without what clings to it: "goin'" is "goin". */
-export const stripWordEdges = (token: string): string => token.replace(EDGES, '');
+export const stripWordEdges = (token: string): string => straightenApostrophes(token.replace(EDGES, ''));
 
 /** The words that `ClickableSentence` lets the learner press, in the same order. */
 export const sentenceWords = (text: string): string[] =>

@@ -79,6 +79,7 @@ it.each<[string, AddedWordKeys, string]>([
     ]),
     '- 2collocation 1collocation',
   ],
+  ['She’ll wait', new Map([["she'll", 'word']]), '1word -'],
   ['— nothing here', new Map([['there', 'word']]), 'null'],
 ])('marks what was saved in "%s"', (line, saved, expected) => {
   const tokens = line.split(' ').map((text) => ({ text }));

@@ -32,6 +32,9 @@ it.each([
   ['She Studied hard.', 'studies', ['She ', 'Studied', ' hard.']],
   ['That’s a piece of cake', 'Piece of cake', ['That’s a ', 'piece of cake', '']],
   ['Say (what?)', 'what?', ['Say (', 'what?', ')']],
+  ['What does your hat look like?', 'hat', ['What does your ', 'hat', ' look like?']],
+  ['He is rerunning it', 'run', ['He is re', 'run', 'ning it']],
+  ['So she’ll come', "She'll", ['So ', 'she’ll', ' come']],
   ['He ran', 'run', null],
   ['Hi', ' ', null],
 ])('splits %j on %j', (line, word, parts) => {

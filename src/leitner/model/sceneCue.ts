@@ -1,3 +1,4 @@
+import { straightenApostrophes } from '@/core/text/wordKey';
 import type { SubtitleCue } from '@/subtitles/model/cue';
 
 const LOOK_BACK_MS = 12_000;
@@ -38,7 +39,7 @@ function likeness(text: string, { line, word }: { line: string; word: string }):
 }
 
 const normalizeLine = (text: string | null) =>
-  (text ?? '')
+  straightenApostrophes(text ?? '')
     .toLowerCase()
     .replace(/<[^>]*>/g, ' ')
     .replace(/[^a-z0-9' ]+/g, ' ')
@@ -47,21 +48,24 @@ const normalizeLine = (text: string | null) =>
 
 /** A line in three parts around a word, which may stand there in another form. */
 export function splitOnWord(line: string, word: string): [before: string, match: string, after: string] | null {
-  const lower = line.toLowerCase();
-  const wanted = word.trim().toLowerCase();
+  const lower = straightenApostrophes(line.toLowerCase());
+  const wanted = straightenApostrophes(word.trim().toLowerCase());
   if (wanted === '') return null;
   const split = (start: number, length: number): [string, string, string] => [
     line.slice(0, start),
     line.slice(start, start + length),
     line.slice(start + length),
   ];
-  const exact = lower.indexOf(wanted);
+  const whole = lower.search(new RegExp(`(?<![\\p{L}\\p{N}])${escapeRegExp(wanted)}(?![\\p{L}\\p{N}])`, 'u'));
+  const exact = whole >= 0 ? whole : lower.indexOf(wanted);
   if (exact >= 0) return split(exact, wanted.length);
 
   const [first = ''] = wanted.split(/\s+/);
   const stem = first.length > 4 ? first.slice(0, -2) : first;
-  const start = lower.search(new RegExp(`\\b${stem.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')}`));
+  const start = lower.search(new RegExp(`\\b${escapeRegExp(stem)}`));
   if (start < 0) return null;
-  const [match = ''] = /^[a-z'’-]*/.exec(lower.slice(start)) ?? [];
+  const [match = ''] = /^[a-z'-]*/.exec(lower.slice(start)) ?? [];
   return split(start, match.length || stem.length);
 }
+
+const escapeRegExp = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');

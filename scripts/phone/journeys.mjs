@@ -216,6 +216,13 @@ export const journeys = {
       step('A grade');
       await press(grades.good);
       await until('next card', () => cardsLeft(19));
+
+      step('A card that is not wanted any more');
+      await press(texts.review.actions.delete);
+      await see(texts.review.delete_confirm_title);
+      await press(texts.review.delete_confirm_action);
+      await until('request for its deletion', () => phone.requests.some((request) => request.startsWith('DELETE ')));
+      await until('next card', () => cardsLeft(18));
     },
   },
 };

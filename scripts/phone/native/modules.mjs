@@ -30,8 +30,10 @@ const knownModules = () => ({
   ExpoUpdates: { isEnabled: false, manifestString: undefined },
   ExpoLinking: { getLinkingURL: () => null },
   IntentAndroid: { getInitialURL: async () => null },
+  // An ordinary day in Iran: Android does not count the internet as reachable while Google's test page doesn't answer.
+  // After com/reactnativecommunity/netinfo/NetworkCallbackConnectivityReceiver.java.
   RNCNetInfo: {
-    getCurrentState: async () => ({ type: 'wifi', isConnected: true, isInternetReachable: true, details: {} }),
+    getCurrentState: async () => ({ type: 'wifi', isConnected: true, isInternetReachable: false, details: {} }),
   },
   NativeIdleCallbacksCxx: {
     requestIdleCallback: (run) => setTimeout(() => run({ didTimeout: false, timeRemaining: () => 40 })),

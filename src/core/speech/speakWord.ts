@@ -2,7 +2,6 @@ import { getNetworkState } from '@/platform/networkState';
 import { listVoices, stopSpeech, type Voice } from '@/platform/speech';
 import { logger } from '../logger';
 import { showErrorToast } from '../showErrorToast';
-import { isOnline } from '../sync/online';
 import { speakText } from './speakText';
 
 const RATE = 0.95;
@@ -73,9 +72,10 @@ async function chooseVoice(locale: string): Promise<string | undefined> {
   return choosesVoices ? pickVoiceForLocale(voices, locale, offline) : undefined;
 }
 
+/** The voices that need a network are Google's: here it does matter whether Google can be reached. */
 const isOffline = () =>
   getNetworkState().then(
-    (state) => !isOnline(state),
+    ({ isConnected, isInternetReachable }) => !isConnected || isInternetReachable === false,
     () => false,
   );
 

@@ -1,14 +1,10 @@
 import { onAppStateChange } from '@/platform/appState';
-import { type NetworkState, onNetworkChange } from '@/platform/networkState';
-
-/** A device that has not found out yet counts as online. */
-export const isOnline = ({ isConnected, isInternetReachable }: NetworkState): boolean =>
-  isConnected && isInternetReachable !== false;
+import { onNetworkChange } from '@/platform/networkState';
 
 /** Calls while somebody is signed in: now, whenever the network is back, and whenever the learner returns to the app. */
 export function uploadOnReturn(isAuthenticated: () => boolean, upload: () => void, uploadFirst = upload): () => void {
-  const stopNetwork = onNetworkChange((state) => {
-    if (isOnline(state) && isAuthenticated()) upload();
+  const stopNetwork = onNetworkChange(({ isConnected }) => {
+    if (isConnected && isAuthenticated()) upload();
   });
   const stopAppState = onAppStateChange((state) => {
     if (state === 'active' && isAuthenticated()) upload();

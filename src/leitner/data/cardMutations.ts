@@ -7,7 +7,6 @@ import { getDataOwner } from '@/core/session/dataOwner';
 import { logoutInProgress } from '@/core/session/logout';
 import { showErrorToast } from '@/core/showErrorToast';
 import { currentLearner } from '@/core/sync/flight';
-import { isOnline } from '@/core/sync/online';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { getNetworkState } from '@/platform/networkState';
@@ -77,7 +76,7 @@ export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<b
     deleted = await deleteLeitnerWordLocal(db, row.id);
     // A card that was never uploaded is nobody else's business; one on its way there is deleted when it arrives.
     if (deleted && getRemoteFlashcardId(deleted)) {
-      if (!isOnline(await getNetworkState())) throw new Error('offline');
+      if (!(await getNetworkState()).isConnected) throw new Error('offline');
       await inWordOrder(row.normalized_word, () => sendDeletions(db, learner, row.normalized_word));
     }
   } catch (error) {

@@ -22,13 +22,17 @@ it.each([
   expect(extractPathErrorCode(error)).toBe(key === 'day_mismatch' ? 'PATH_DAY_MISMATCH' : null);
 });
 
-it('gives a device that has just woken a moment to find its network', async () => {
+it('gives a device that has just woken a moment to find its network, and asks it anew', async () => {
   jest.useFakeTimers();
   const answer = (isConnected: boolean) => ({ type: 'wifi', isConnected, isInternetReachable: null });
-  const state = jest.spyOn(network, 'getNetworkState').mockResolvedValue(answer(false));
-  const asked = Promise.all([hasConnection(), hasConnection()]);
-  state.mockResolvedValueOnce(answer(false)).mockResolvedValueOnce(answer(true));
+  jest.spyOn(network, 'getNetworkState').mockResolvedValue(answer(false)); // what was known last
+  const refresh = jest.spyOn(network, 'refreshNetworkState').mockResolvedValue(answer(false));
+  const offline = hasConnection();
   await jest.advanceTimersByTimeAsync(1_200);
-  expect(await asked).toEqual([false, true]);
+  expect(await offline).toBe(false);
+  refresh.mockResolvedValue(answer(true));
+  const online = hasConnection();
+  await jest.advanceTimersByTimeAsync(400);
+  expect(await online).toBe(true);
   jest.useRealTimers();
 });

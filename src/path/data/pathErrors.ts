@@ -1,5 +1,5 @@
 import { HttpError } from '@/core/http/customInstance';
-import { getNetworkState } from '@/platform/networkState';
+import { getNetworkState, refreshNetworkState } from '@/platform/networkState';
 
 /** The refusals that the path understands, with their texts under `path.errors`. */
 const ERROR_KEYS = {
@@ -55,7 +55,7 @@ export const isNetworkError = (error: unknown): boolean =>
 export async function hasConnection(): Promise<boolean> {
   for (const wait of [0, 400, 800]) {
     if (wait > 0) await new Promise((resolve) => setTimeout(resolve, wait));
-    const isConnected = await getNetworkState().then(
+    const isConnected = await (wait > 0 ? refreshNetworkState() : getNetworkState()).then(
       (state) => state.isConnected,
       () => false,
     );

@@ -6,6 +6,7 @@ let current: NetworkState = { type: 'wifi', isConnected: true, isInternetReachab
 const listeners = new Set<(state: NetworkState) => void>();
 
 export const getNetworkState = async () => current;
+export const refreshNetworkState = async () => current;
 
 export function onNetworkChange(listener: (state: NetworkState) => void) {
   listeners.add(listener);

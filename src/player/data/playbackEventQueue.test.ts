@@ -103,8 +103,9 @@ it('uploads when the network is back and when the app is opened, for a learner w
   };
   expect(await sends(() => setAppState('active'))).toBe(0);
   isAuthenticated = true;
-  expect(await sends(() => setNetworkState({ isConnected: true, isInternetReachable: false }))).toBe(0);
-  expect(await sends(() => setNetworkState({ isInternetReachable: null }))).toBe(1);
+  expect(await sends(() => setNetworkState({ type: 'none' }))).toBe(0);
+  // So it is wherever Google can't be reached, though the backend can.
+  expect(await sends(() => setNetworkState({ isConnected: true, isInternetReachable: false }))).toBe(1);
   expect(await sends(() => setAppState('background'))).toBe(0);
   expect(await sends(() => setAppState('active'))).toBe(1);
   stop();

@@ -10,6 +10,7 @@ import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { memoryDb } from '@/platform/fakes/database';
+import { setNetworkState } from '@/platform/fakes/networkState';
 import { orientation } from '@/platform/fakes/orientation';
 import { streams, videoPlayers } from '@/platform/fakes/videoPlayer';
 import appI18n from '@/shell/i18n/appI18n';
@@ -167,6 +168,29 @@ it('loads a film again, past the cache, when it could not be decoded; a second t
   act(() => player.fail('MediaCodecVideoRenderer error'));
   await pass(100);
   expect(screen.getByText('Something went wrong while playing this video.')).toBeOnTheScreen();
+});
+
+it('goes on by itself when the network comes back, also where Google cannot be reached', async () => {
+  const { player } = await open();
+  press('Play or pause');
+  await pass(5000);
+  setNetworkState({ isConnected: false, isInternetReachable: false });
+  act(() => player.fail('java.net.UnknownHostException'));
+  await pass(200);
+  expect(screen.getByText('Connection lost. Check your internet and try again.')).toBeOnTheScreen();
+  expect(player.playing).toBe(false);
+  act(() => setNetworkState({ isConnected: true }));
+  await pass(200);
+  expect(player.playing).toBe(true);
+  expect(player.currentTime).toBeGreaterThan(4.9);
+
+  // The network was there all the time, but led nowhere.
+  act(() => player.fail('java.net.UnknownHostException'));
+  await pass(200);
+  expect(player.playing).toBe(false);
+  act(() => setNetworkState({ isInternetReachable: true }));
+  await pass(200);
+  expect(player.playing).toBe(true);
 });
 
 it('gets a film going again that has stopped for data, and leaves one alone that does so by itself', async () => {

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { logger } from '@/core/logger';
-import { isOnline } from '@/core/sync/online';
 import { onNetworkChange } from '@/platform/networkState';
 import type { VideoPlayer, VideoSource } from '@/platform/videoPlayerTypes';
 import {
@@ -86,14 +85,14 @@ export function usePlaybackFailures({
     })();
   }, [mayRecover, address, player, bridge]);
 
-  // The film goes on by itself once the network is back.
+  // The film goes on by itself once the network is back. It may have been there all the time and led nowhere: any news
+  // of it is worth another try.
   useEffect(() => {
     if (!isOffline) return;
-    let wasCutOff = false;
-    return onNetworkChange((state) => {
-      const isBack = isOnline(state);
-      if (isBack && wasCutOff) reloadAfterFailure(player, bridge, cachedHlsSource(address)).catch(() => undefined);
-      wasCutOff = !isBack;
+    let isNews = false; // what is told first is how things stand
+    return onNetworkChange(({ isConnected }) => {
+      if (isNews && isConnected) reloadAfterFailure(player, bridge, cachedHlsSource(address)).catch(() => undefined);
+      isNews = true;
     });
   }, [isOffline, address, player, bridge]);
 

@@ -68,18 +68,21 @@ journey('a new user understands a word of a film, keeps it and reviews it', asyn
   await expect(page).toHaveURL('/learn');
 });
 
-journey('a guest who wants to see a film makes an account and arrives at the film', async ({ page, open }) => {
-  await open('/', newUser);
-  await button(page, texts.skip).click(PATIENCE);
-  await expect(page).toHaveURL('/');
-  const { id } = videoNamed('a-cake-for-number-nine');
-  await page.goto(`/media/movie/${id}`);
-  await button(page, en.details.actions.play).first().click(PATIENCE);
-  await expect(page).toHaveURL('/auth');
-  await button(page, `${en.auth.dont_have_account} ${en.auth.switch_to_register}`).click();
-  await page.getByLabel(en.auth.fullname, { exact: true }).fill('Ana');
-  await page.getByLabel(en.auth.email, { exact: true }).fill('ana@noka.example');
-  await page.getByLabel(en.auth.password, { exact: true }).fill('a long one');
-  await button(page, en.auth.register).click();
-  await expect(page).toHaveURL(new RegExp(`/media/player/${id}`));
-});
+journey(
+  'a guest who wants to see a film makes an account and arrives at the introduction of the path',
+  async ({ page, open }) => {
+    await open('/', newUser);
+    await button(page, texts.skip).click(PATIENCE);
+    await expect(page).toHaveURL('/');
+    const { id } = videoNamed('a-cake-for-number-nine');
+    await page.goto(`/media/movie/${id}`);
+    await button(page, en.details.actions.play).first().click(PATIENCE);
+    await expect(page).toHaveURL('/auth');
+    await button(page, `${en.auth.dont_have_account} ${en.auth.switch_to_register}`).click();
+    await page.getByLabel(en.auth.fullname, { exact: true }).fill('Ana');
+    await page.getByLabel(en.auth.email, { exact: true }).fill('ana@noka.example');
+    await page.getByLabel(en.auth.password, { exact: true }).fill('a long one');
+    await button(page, en.auth.register).click();
+    await expect(page).toHaveURL('/path-onboarding');
+  },
+);

@@ -6,7 +6,7 @@ import { LEARNER_PASSWORD, learners } from '../backend/seed/learners';
 import { expect, journey } from './support/journey';
 
 const inEnglish = { preferences: { language: 'en', theme: 'light' } } as const;
-/** Opens for learners only; others are sent to the sign-in screen, and come back from there. */
+/** Opens for learners only; others are sent to the sign-in screen, which leads to the tabs. */
 const LEARNERS_ONLY = '/media/player/a-cake';
 
 const fill = async (page: Page, values: Record<string, string>) => {
@@ -41,7 +41,7 @@ journey('a learner mistypes the password, corrects it, and signs in with Enter',
   await expect(page.getByRole('alert')).toHaveText(en.auth.invalid_credentials);
   await fill(page, { [en.auth.password]: LEARNER_PASSWORD });
   await page.getByLabel(en.auth.password, { exact: true }).press('Enter');
-  await expect(page).toHaveURL(LEARNERS_ONLY);
+  await expect(page).toHaveURL('/');
   await isSignedIn(page, true);
 });
 
@@ -75,7 +75,7 @@ journey('an expired session ends, and the learner can sign in again', async ({ p
   await expect(page).toHaveURL('/auth');
   await fill(page, { [fa.auth.email]: learners.midway.email, [fa.auth.password]: LEARNER_PASSWORD });
   await press(page, fa.auth.login);
-  await expect(page).toHaveURL(LEARNERS_ONLY);
+  await expect(page).toHaveURL('/');
   await isSignedIn(page, true);
 });
 
@@ -112,7 +112,7 @@ journey('who cannot be remembered on the device signs in again, and again', asyn
   for (let time = 1; time <= 2; time += 1) {
     await fill(page, { [en.auth.email]: learners.midway.email, [en.auth.password]: LEARNER_PASSWORD });
     await press(page, en.auth.login);
-    await expect(page).toHaveURL(time === 1 ? '/' : LEARNERS_ONLY);
+    await expect(page).toHaveURL('/');
     await isSignedIn(page, false);
   }
 });

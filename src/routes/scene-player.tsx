@@ -1,9 +1,8 @@
-import { useLocalSearchParams } from 'expo-router';
+import { Redirect, useLocalSearchParams } from 'expo-router';
 import { SCENE_PLAYER_PARAMS } from '@/catalog/model/sceneLinks';
 import { firstParams } from '@/core/routeParams';
 import { useAuthStore } from '@/core/session/authStore';
 import { later } from '@/shell/routing/later';
-import { SignInFirst } from '@/shell/routing/SignInFirst';
 
 const DailyScenePlayerScreen = later(
   () => import('@/catalog/ui/scene/DailyScenePlayerScreen'),
@@ -13,6 +12,6 @@ const DailyScenePlayerScreen = later(
 export default function ScenePlayerRoute() {
   const params = useLocalSearchParams();
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  if (!isAuthenticated) return <SignInFirst then={{ pathname: '/scene-player', params }} />;
+  if (!isAuthenticated) return <Redirect href="/auth" />;
   return <DailyScenePlayerScreen routeParams={firstParams(params, SCENE_PLAYER_PARAMS)} />;
 }

@@ -1,8 +1,7 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { LayoutAnimation } from 'react-native';
 import { usePostApiAuthRequestPasswordReset } from '@/api/auth';
-import { takeWantedScreen } from '@/shell/routing/SignInFirst';
 import { signInWithEmail, signInWithGoogle, signUpWithEmail, type SignInOutcome } from '../data/signIn';
 import type { AuthMode } from '../model/authModes';
 import type { ForgotPasswordForm } from '../model/formSchemas';
@@ -22,9 +21,6 @@ export function useAuthScreen() {
   const requestResetOnce = useOneAtATime();
   const resetRequest = usePostApiAuthRequestPasswordReset();
 
-  // Who leaves without signing in no longer wants what lay behind.
-  useEffect(() => () => void takeWantedScreen(), []);
-
   const isGoogleBusy = signingInWith === 'google';
   const isSubmitting = mode === 'forgot' ? resetRequest.isPending : signingInWith === 'email';
 
@@ -41,7 +37,7 @@ export function useAuthScreen() {
       setSigningInWith(method);
       const outcome = await attempt();
       if (outcome.error) setFailure({ mode, key: outcome.error });
-      else router.replace(takeWantedScreen() ?? outcome.next);
+      else router.replace(outcome.next);
       setSigningInWith(null);
     });
 

@@ -53,7 +53,10 @@ function expandRangeToGroups(tokens: readonly CueToken[], a: number, b: number):
 }
 
 /** Letters, numbers, spaces and what stands inside words. */
-export const cleanPhrase = (text: string) => straightenApostrophes(text).replace(/[^\p{L}\p{N} '-]/gu, '').trim();
+export const cleanPhrase = (text: string) =>
+  straightenApostrophes(text)
+    .replace(/[^\p{L}\p{N} '-]/gu, '')
+    .trim();
 
 /** Whether a line has phrases besides the words to learn. */
 export const hasNonTargetEnrichedPhrases = ({ enrichedData }: SubtitleCue): boolean =>

@@ -1,11 +1,10 @@
-import { useLocalSearchParams } from 'expo-router';
+import { Redirect, useLocalSearchParams } from 'expo-router';
 import { firstParam } from '@/core/routeParams';
 import { useAuthStore } from '@/core/session/authStore';
 import { parsePlayerStartAtSeconds, parseWatchSessionSource } from '@/player/model/playerHref';
 import { GoBackBoundary } from '@/shell/errors/GoBackBoundary';
 import { EmptyDarkScreen } from '@/shell/kit/EmptyDarkScreen';
 import { later } from '@/shell/routing/later';
-import { SignInFirst } from '@/shell/routing/SignInFirst';
 
 const PlayerScreen = later(() => import('@/player/ui/PlayerScreen'), 'PlayerScreen');
 
@@ -13,7 +12,7 @@ export default function PlayerRoute() {
   const params = useLocalSearchParams<{ videoId: string; source?: string; startAt?: string }>();
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const videoId = firstParam(params.videoId);
-  if (!isAuthenticated) return <SignInFirst then={{ pathname: '/media/player/[videoId]', params }} />;
+  if (!isAuthenticated) return <Redirect href="/auth" />;
   if (!videoId) return <EmptyDarkScreen />;
   return (
     <GoBackBoundary>

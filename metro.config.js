@@ -63,7 +63,7 @@ config.resolver.resolveRequest = (context, asked, platform) => {
 };
 
 // Page and development backend on one origin: no CORS, the same relative URLs as in the built app.
-const backendPaths = /^\/(api|noka|ingest|dev|crash)(\/|$|\?)/;
+const backendPaths = /^\/(api|noka|noka-production-uploads|ingest|dev|crash)(\/|$|\?)/;
 config.server.enhanceMiddleware = (metro) => (req, res, next) => {
   if (!backendPaths.test(req.url)) return metro(req, res, next);
   const { method, url: path, headers } = req;

@@ -10,7 +10,7 @@ import { breakOff } from './development/breakOff';
 import { answerControl } from './development/controls';
 import { scenarioReply } from './development/pathScenario';
 import { Switches } from './development/switches';
-import { allowOtherOrigins, isLocalOrigin } from './http/origins';
+import { allowOtherOrigins, isInStore, isLocalOrigin } from './http/origins';
 import { fit, queryValues } from './http/fit';
 import { webHeaders } from './http/webHeaders';
 import { jsonOrText, shownBody, shownHeaders, shownPath, shownQuery } from './development/shownRequest';
@@ -91,7 +91,7 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
     const body = isService
       ? await readBody(req, isEvent ? EVENT_BODY_BYTES : (match?.route.maxBytes ?? USUAL_BODY_BYTES))
       : Buffer.alloc(0);
-    const isLogged = settings.controls && ((isService && !isEvent) || path.startsWith('/noka/'));
+    const isLogged = settings.controls && ((isService && !isEvent) || isInStore(path));
     if (isLogged) recordRequest(req, res, target, body);
 
     const fault = switches.takeFault(method, path);
@@ -194,9 +194,9 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
 
   function sendContent(req: IncomingMessage, res: ServerResponse, encodedPath: string): void {
     const path = decodePath(encodedPath);
-    if (path === '/noka/app-config.json') return sendJson(res, 200, switches.appConfig ?? appConfig);
-    if (path.startsWith('/noka/')) {
-      const key = path.slice('/noka/'.length);
+    if (isInStore(path)) {
+      const key = path.slice(path.indexOf('/', 1) + 1);
+      if (key === 'app-config.json') return sendJson(res, 200, switches.appConfig ?? appConfig);
       const file = findFile(settings.mediaFolder, key) ?? findFile(storeFolder, key);
       if (!file) throw new Refusal(404, 'NOT_FOUND', 'There is no such file');
       return sendFile(req, res, file);

@@ -4,10 +4,13 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 export const isLocalOrigin = (origin: string | undefined) =>
   /^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/.test(origin ?? '');
 
+/** The object store's folders: the app's own, and the one with the dictionary. Here both hold the same. */
+export const isInStore = (path: string) => /^\/noka(-production-uploads)?\//.test(path);
+
 /** Pages from elsewhere on this computer may call, and anybody may read the public files. */
 export function allowOtherOrigins(req: IncomingMessage, res: ServerResponse, path: string): void {
   const { origin } = req.headers;
-  const isPublic = path.startsWith('/noka/');
+  const isPublic = isInStore(path);
   if (!isPublic && !isLocalOrigin(origin)) return;
   res.setHeader('Access-Control-Allow-Origin', isPublic ? '*' : (origin ?? ''));
   res.setHeader('Vary', 'Origin');

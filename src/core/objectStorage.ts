@@ -4,6 +4,9 @@ const baseUrl = withTrailingSlash(OBJECT_STORE_URL.trim() || DEFAULT_OBJECT_STOR
 
 export const getObjectStorageBaseUrl = () => baseUrl;
 
+/** What the whole product shares lies beside the app's own folder of the store. */
+export const toUploadUrl = (name: string): string => new URL(`/noka-production-uploads/${name}`, baseUrl).href;
+
 /** The full address of what a record names by an object key; full addresses stay as they are. */
 export function toObjectStorageUrl(path: string | null | undefined): string | undefined {
   const key = path?.trim();

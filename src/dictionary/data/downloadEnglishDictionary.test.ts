@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url';
 import { documents, downloads, forgetFiles, getDocumentsFolder, requestedDownloads } from '@/platform/fakes/files';
 import { extractor } from '@/platform/fakes/zip';
 import { installedPath, installEnglishDictionary, writeEnglishDictionary } from '@tests/dictionaries';
+import { TestBackend } from '../../../backend/testing';
 import { zipOneFile } from '../../../scripts/dictionary/zip';
 import { closeDictionaryDatabases } from './dictionaryDatabases';
 import { useDictionaryStore } from './dictionaryStore';
@@ -49,6 +50,16 @@ test('two taps fetch the archive once, and its dictionary answers at once', asyn
   expect(status()).toMatchObject({ englishDictReady: true, englishDictDownloading: false, englishDictProgress: 1 });
   expect(await lookupWordEnEn('cats')).toMatchObject({ enDefinition: 'a small animal' });
   expect(existsSync(fileURLToPath(`${getDocumentsFolder()}english-dict-download`))).toBe(false);
+});
+
+test('both files lie among the uploads, where the development backend has them, too', async () => {
+  const backend = new TestBackend();
+  await backend.start();
+  const paths = [ENGLISH_DICT_ZIP_URL, ENGLISH_DICT_DIRECT_DB_URL].map((address) => new URL(address).pathname);
+  const answers = await Promise.all(paths.map((path) => fetch(backend.address + path, { method: 'HEAD' })));
+  await backend.dispose();
+  expect(paths).toEqual(['.zip', ''].map((ending) => `/noka-production-uploads/words_en_en.db${ending}`));
+  expect(answers.map(({ status }) => status)).toEqual([200, 200]);
 });
 
 test('without the extractor the plain file is fetched', async () => {

@@ -1,8 +1,8 @@
-import { toObjectStorageUrl } from '@/core/objectStorage';
+import { toUploadUrl } from '@/core/objectStorage';
 import { createFolder, getDocumentsFolder, getFileSize, isFolder } from '@/platform/files';
 
 export const ENGLISH_DICT_DB_NAME = 'words_en_en.db';
-export const ENGLISH_DICT_DIRECT_DB_URL = toObjectStorageUrl(ENGLISH_DICT_DB_NAME) ?? '';
+export const ENGLISH_DICT_DIRECT_DB_URL = toUploadUrl(ENGLISH_DICT_DB_NAME);
 export const ENGLISH_DICT_ZIP_URL = `${ENGLISH_DICT_DIRECT_DB_URL}.zip`;
 
 let directory: string | null = null;

@@ -39,6 +39,10 @@ export async function createAuth(db: Database, onResetRequest: (email: string, t
     plugins: [bearer(), expo()],
   });
   await (await getMigrations(auth.options)).runMigrations();
+  // Its own transactions stay open while a password is hashed. On the connection that every request uses, they would
+  // take in what others write meanwhile, and lose it with the sign-up; on one of their own they fail when others write.
+  const { adapter } = await auth.$context;
+  adapter.transaction = (work) => work(adapter);
   return auth;
 }
 

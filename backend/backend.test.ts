@@ -4,7 +4,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
 import { gzipSync } from 'node:zlib';
-import { learners } from './seed/learners';
+import type { FlashcardPage } from '@/api/shapes/flashcards';
+import { LEARNER_PASSWORD, learners } from './seed/learners';
 import { TestBackend } from './testing';
 
 const backend = new TestBackend();
@@ -146,4 +147,29 @@ test('a reset brings the ready learners back under a running backend', async () 
   const fresh = await backend.signIn(learners.fresh.email);
   const answer = await backend.ask('GET', '/api/v1/me/flashcards', undefined, fresh);
   expect(answer.body).toMatchObject({ data: [], totalPages: 0 });
+});
+
+test('keeps what it has confirmed when it is ended while learners sign up', async () => {
+  const ended = new TestBackend();
+  await ended.start();
+  const token = await ended.signIn(learners.fresh.email);
+  let isOver = false;
+  const signUps = ['ava', 'dina', 'kian'].map(async (name) => {
+    for (let number = 0; !isOver; number += 1) {
+      const body = { name, email: `${name}-${number}@noka.example`, password: LEARNER_PASSWORD };
+      await ended.ask('POST', '/api/auth/sign-up/email', body).catch(() => undefined);
+    }
+  });
+  const words = ['one', 'two', 'three', 'four', 'five', 'six', 'seven', 'eight'];
+  for (const word of words) {
+    expect((await ended.ask('POST', '/api/v1/me/flashcards', { word }, token)).status).toBe(201);
+  }
+  isOver = true;
+  await ended.stop();
+  await Promise.all(signUps);
+
+  await ended.start();
+  const { body } = await ended.ask<FlashcardPage>('GET', '/api/v1/me/flashcards', undefined, token);
+  await ended.dispose();
+  expect(body.data?.map(({ vocabulary }) => vocabulary?.word)).toEqual(words.reverse());
 });

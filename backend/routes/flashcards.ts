@@ -90,7 +90,7 @@ export const flashcards: Family = {
         if (known) return { data: { id: String(known) } };
         const write = flashcardWriter(db, learner.id);
         const card = { ...rest, translation: aiBaseTranslation, contextualMeaning: aiContextualMeaning };
-        return { data: { id: write({ ...card, nextReviewAt: now, createdAt: now }) } };
+        return { data: { id: write({ ...card, createdAt: now }) } };
       },
     }),
 
@@ -122,8 +122,8 @@ export const flashcards: Family = {
       path: '/api/v1/me/flashcards/:id',
       access: 'learner',
       /**
-       * A device that never got the answer to its upload knows the card only by the id that it gave itself. One that had
-       * no network says how many seconds ago the learner deleted the card: another may have saved the word since.
+       * A device that never got the answer to its upload knows the card only by the id that it gave itself. And another
+       * may have saved the word after it was deleted on one that had no network.
        */
       handler({ params, learner, headers, db, now }) {
         const card = db
@@ -132,8 +132,7 @@ export const flashcards: Family = {
           )
           .get(learner.id, params.id, params.id) as { id: string; savedAt: string } | undefined;
         if (!card) throw noSuchCard();
-        const age = Number(headers.get('x-action-age')) || 0;
-        if (Date.parse(card.savedAt) > now.getTime() - age * 1_000) {
+        if (Date.parse(card.savedAt) > timeOfAction(headers, now).getTime()) {
           throw new Refusal(412, 'FLASHCARD_SAVED_SINCE', 'The word was saved again after that');
         }
         db.prepare('delete from flashcard where id = ?').run(card.id);
@@ -146,7 +145,7 @@ export const flashcards: Family = {
       path: '/api/v1/me/flashcards/:id/review',
       access: 'learner',
       body: z.object({ quality: z.number().int().min(0).max(5) }),
-      /** A grade with a key counts once, however often it arrives. */
+      /** A grade with a key counts once, however often it arrives, and from when it was given. */
       handler({ params, body, learner, headers, db, now }) {
         const card = ownCard(db, learner.id, params.id);
         const key = headers.get('idempotency-key');
@@ -156,19 +155,24 @@ export const flashcards: Family = {
             .prepare('insert or ignore into flashcard_grade values (?, ?, ?, ?)')
             .run(learner.id, key, card.id, body.quality).changes > 0;
         if (!isNew) return { data: { id: card.id, boxNumber: card.box, nextReviewDate: card.next_review_at } };
-        const next = reviewed(card.box, body.quality, now);
+        const reviewedAt = timeOfAction(headers, now);
+        const next = reviewed(card.box, body.quality, reviewedAt);
         const nextReviewDate = next.nextReviewAt.toISOString();
         db.prepare('update flashcard set box = ?, next_review_at = ? where id = ?').run(
           next.box,
           nextReviewDate,
           card.id,
         );
-        recordStudy(db, learner.id, now, SECONDS_PER_REVIEW);
+        recordStudy(db, learner.id, reviewedAt, SECONDS_PER_REVIEW);
         return { data: { id: card.id, boxNumber: next.box, nextReviewDate } };
       },
     }),
   ],
 };
+
+/** A device that could not send at once says how many seconds ago the learner did it. */
+const timeOfAction = (headers: Headers, now: Date) =>
+  new Date(now.getTime() - Math.max(0, Number(headers.get('x-action-age')) || 0) * 1_000);
 
 function ownCard(db: Database, userId: string, id: string): FlashcardRow {
   const card = db.prepare('select * from flashcard where id = ? and user_id = ?').get(id, userId);

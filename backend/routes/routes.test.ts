@@ -24,6 +24,7 @@ const statusOf = async (token: string, method: string, path: string, body?: unkn
   (await ask(token, method, path, body)).status;
 const cardsOf = async (token: string) =>
   (await ask<FlashcardPage>(token, 'GET', '/api/v1/me/flashcards?page=1&limit=200')).body.data ?? [];
+const daysUntil = (date: string | null = null) => (Date.parse(date ?? '') - Date.now()) / 86_400_000;
 
 describe('flashcards', () => {
   const card = { word: 'Piece of cake', aiBaseTranslation: 'مثل آب خوردن', type: 'idiom', clientCardId: 'local-1' };
@@ -37,6 +38,7 @@ describe('flashcards', () => {
     expect(await cardsOf(sara)).toMatchObject([
       { id, vocabulary: { word: 'Piece of cake', aiBaseTranslation: 'مثل آب خوردن' }, type: 'idiom', boxNumber: 1 },
     ]);
+    expect((await cardsOf(sara))[0]?.nextReviewDate).toBeNull();
   });
 
   test('a late deletion does not take a card that was saved again since', async () => {
@@ -69,8 +71,13 @@ describe('flashcards', () => {
     expect(await statusOf(sara, 'POST', `${path}/review`, { quality: 4 })).toBe(200);
     const [after] = await cardsOf(sara);
     expect(after).toMatchObject({ boxNumber: 2, vocabulary: { aiBaseTranslation: 'خیلی آسان' } });
-    const days = (Date.parse(after?.nextReviewDate ?? '') - Date.now()) / 86_400_000;
-    expect(days).toBeCloseTo(2, 2);
+    expect(daysUntil(after?.nextReviewDate)).toBeCloseTo(2, 2);
+
+    // Given three days ago without a network: it takes the card on from there.
+    const headers = { authorization: `Bearer ${sara}`, 'content-type': 'application/json', 'x-action-age': '259200' };
+    const late = { method: 'POST', headers, body: JSON.stringify({ quality: 5 }) };
+    expect((await fetch(`${backend.address}${path}/review`, late)).status).toBe(200);
+    expect(daysUntil((await cardsOf(sara))[0]?.nextReviewDate)).toBeCloseTo(5 - 3, 2);
 
     expect(await statusOf(sara, 'DELETE', path)).toBe(200);
     expect(await cardsOf(sara)).toEqual([]);

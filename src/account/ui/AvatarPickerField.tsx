@@ -89,7 +89,7 @@ export function AvatarPickerField({ value, onChange }: AvatarPickerFieldProps) {
           {t('auth.request_failed')}
         </AppText>
       )}
-      <AppBottomSheet ref={sheet} snapPoints={['48%']} title={t('auth.pick_image_source')}>
+      <AppBottomSheet ref={sheet} title={t('auth.pick_image_source')}>
         <View className="px-6" style={{ paddingBottom: Math.max(bottom, 16) }}>
           <ListRow
             icon={<ImageIcon size={20} strokeWidth={1.5} color={text} />}

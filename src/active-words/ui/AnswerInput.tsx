@@ -1,6 +1,7 @@
 import { useState, type ComponentPropsWithRef } from 'react';
 import { TextInput } from 'react-native';
 import { isPersianScript } from '@/core/text/script';
+import { MAX_FONT_SCALE } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 
 /** English answers and Persian placeholders each have their own font. */
@@ -20,6 +21,7 @@ export function AnswerInput({ value, placeholder = '', style, className = '', ..
   return (
     <TextInput
       accessibilityLabel={placeholder || undefined}
+      maxFontSizeMultiplier={MAX_FONT_SCALE}
       placeholderTextColor={theme.textMuted}
       {...rest}
       value={value}

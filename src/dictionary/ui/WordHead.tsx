@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { enContentText } from '@/core/text/textStyles';
 import { formatPartOfSpeechLabel } from '@/shell/i18n/partOfSpeech';
-import { AppText } from '@/shell/kit/AppText';
+import { AppText, wordTitle } from '@/shell/kit/AppText';
 
 interface WordHeadProps {
   word: string;
@@ -16,7 +16,7 @@ export function WordHead({ word, phonetic, pos }: WordHeadProps) {
   const posLabel = formatPartOfSpeechLabel(pos, t);
   return (
     <View className="gap-2" style={{ direction: 'ltr' }}>
-      <AppText accessibilityRole="header" style={enContentText} className="text-4xl font-bold">
+      <AppText {...wordTitle(word)} accessibilityRole="header" style={enContentText} className="text-4xl font-bold">
         {word || '—'}
       </AppText>
       <View className="flex-row flex-wrap items-center gap-3">

@@ -11,7 +11,7 @@ import { AttentionRing } from '@/shell/coach/AttentionRing';
 import { useIsSaveCardCoached } from '@/shell/coach/coachStore';
 import { OnboardingCoachArrow } from '@/shell/coach/OnboardingCoachArrow';
 import { SheetCoachMark } from '@/shell/coach/SheetCoachMark';
-import { AppText } from '@/shell/kit/AppText';
+import { AppText, MAX_FONT_SCALE, wordTitle } from '@/shell/kit/AppText';
 import { Chip } from '@/shell/kit/Chip';
 import { Dialog } from '@/shell/kit/Dialog';
 import { MainButton } from '@/shell/kit/MainButton';
@@ -122,12 +122,7 @@ function FlashcardForm(props: FlashcardFormProps) {
           <AppText accessibilityRole="header" className="text-sm font-bold text-noka-primary">
             {t(initialValues ? 'player.flashcards.modal.edit_title' : 'player.flashcards.modal.add_title')}
           </AppText>
-          <AppText
-            adjustsFontSizeToFit
-            numberOfLines={2}
-            className="text-[28px] font-bold leading-9"
-            style={enContentText}
-          >
+          <AppText {...wordTitle(headword, 2)} className="text-[28px] font-bold leading-9" style={enContentText}>
             {headword}
           </AppText>
         </View>
@@ -162,6 +157,7 @@ function FlashcardForm(props: FlashcardFormProps) {
         >
           <TextInput
             accessibilityLabel={t('player.flashcards.modal.meaning_placeholder')}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
             // In a field that runs from right to left, the dots of an English text would stand before it.
             placeholder={`\u2068${t('player.flashcards.modal.meaning_placeholder')}\u2069`}
             placeholderTextColor={resolvePlayerChrome(isDark ? 'dark' : 'light').textMuted}

@@ -10,7 +10,14 @@ import { resolveFontClassName } from './fontClasses';
 import { placeText } from './textPlacement';
 import type { TextPlacement } from './textPlacement';
 
-const MAX_FONT_SCALE = 1.2;
+/** How far letters follow the type size that the phone is set to. */
+export const MAX_FONT_SCALE = 1.2;
+/** For a word or phrase in large letters: a word that is too long for its line gets smaller, and is not torn. */
+export const wordTitle = (title: string, linesOfPhrase?: number) => ({
+  adjustsFontSizeToFit: true,
+  numberOfLines: /\s/.test(title.trim()) ? linesOfPhrase : 1,
+});
+
 // A `text-` class that sets neither size, alignment nor wrapping sets the colour.
 const COLOR_CLASS =
   /(^|\s)text-(?!(?:xs|sm|base|lg|\d?xl|left|right|center|justify|start|end|wrap|nowrap|balance|pretty|ellipsis|clip|\[\d[^\]]*\])(?:\/\S+)?(?:\s|$))/;

@@ -4,7 +4,7 @@ import { scriptUiTextStyle } from '@/core/text/textStyles';
 import { useTreeRtl } from '../direction/DirectionView';
 import { APP_FONT_LATIN, APP_FONT_PERSIAN } from '../theme/appFonts';
 import { useColors } from '../theme/useColors';
-import { AppText } from './AppText';
+import { AppText, MAX_FONT_SCALE } from './AppText';
 
 interface GlassInputProps {
   label: string;
@@ -43,6 +43,7 @@ export function GlassInput({
           {leftAdornment}
           <TextInput
             accessibilityLabel={label}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
             placeholderTextColor={textSecondary}
             {...describedBy(errorId, errorText)}
             {...inputProps}

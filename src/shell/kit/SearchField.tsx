@@ -8,6 +8,7 @@ import { scriptUiTextStyle } from '@/core/text/textStyles';
 import { useAppRtl } from '../direction/useAppRtl';
 import { appFontFamily } from '../theme/appFonts';
 import { useColors } from '../theme/useColors';
+import { MAX_FONT_SCALE } from './AppText';
 import { IconButton } from './IconButton';
 
 interface SearchFieldProps {
@@ -40,6 +41,7 @@ export function SearchField({ value, onChange, hint, autoFocus, maxLength }: Sea
         autoFocus={autoFocus}
         maxLength={maxLength}
         accessibilityLabel={hint}
+        maxFontSizeMultiplier={MAX_FONT_SCALE}
         placeholder={hint}
         placeholderTextColor={textSecondary}
         value={value}

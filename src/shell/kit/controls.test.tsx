@@ -1,8 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { ActivityIndicator } from 'react-native';
+import { AppText } from './AppText';
+import '../i18n/appI18n';
 import { GlassButton } from './GlassButton';
 import { GlassInput } from './GlassInput';
 import { ListRow } from './ListRow';
+import { SearchField } from './SearchField';
 
 it.each([
   { loading: false, disabled: false, presses: 1 },
@@ -44,6 +47,20 @@ it.each([
 ])('a field draws %p', ({ showsAsTyped, value, font }) => {
   render(<GlassInput label="Password" showsAsTyped={showsAsTyped} inputProps={{ value }} />);
   expect(screen.getByLabelText('Password')).toHaveStyle({ fontFamily: font });
+});
+
+it('what is written in a field grows with the type size of the phone as far as other texts do', () => {
+  render(
+    <>
+      <AppText>Email</AppText>
+      <GlassInput label="Address" />
+      <SearchField value="" hint="Search" onChange={jest.fn()} />
+    </>,
+  );
+  const { maxFontSizeMultiplier } = screen.getAllByText('Email')[0]!.props;
+  expect(maxFontSizeMultiplier).toBeLessThan(1.5);
+  for (const field of ['Address', 'Search'])
+    expect(screen.getByLabelText(field)).toHaveProp('maxFontSizeMultiplier', maxFontSizeMultiplier);
 });
 
 it('a settings row is a switch, named by its title, as soon as it stands at on or off', () => {

@@ -3,6 +3,7 @@ import {
   BottomSheetHandle,
   useBottomSheet,
   type BottomSheetBackdropProps,
+  type BottomSheetBackgroundProps,
   type BottomSheetHandleProps,
 } from '@gorhom/bottom-sheet';
 import { createContext, use, type ReactNode } from 'react';
@@ -27,12 +28,16 @@ export function useSheetLook(dismissible: boolean, hidesBelow = false) {
     accessibilityRole: null,
     accessibilityLabel: null,
     backdropComponent: hidesBelow ? DarkBackdrop : dismissible ? ClosingBackdrop : FixedBackdrop,
+    backgroundComponent: Background,
     backgroundStyle: [styles.surface, { backgroundColor: background }],
     handleComponent: Handle,
     handleStyle: styles.handle,
     handleIndicatorStyle: [styles.handleBar, { backgroundColor: outline }],
   };
 }
+
+/** The library's own stands before the content for a screen reader, as an element with an English name. */
+const Background = ({ style }: BottomSheetBackgroundProps) => <View style={[style, styles.untouchable]} />;
 
 /** What a screen reader calls the bar at the sheet's upper edge. Without a name it passes over it. */
 export const SheetHandleLabel = createContext<string | null>(null);
@@ -106,6 +111,7 @@ function Backdrop({
 
 const styles = StyleSheet.create({
   surface: { borderTopLeftRadius: 24, borderTopRightRadius: 24 },
+  untouchable: { pointerEvents: 'none' },
   handle: { borderTopLeftRadius: 24, borderTopRightRadius: 24, paddingVertical: 12 },
   handleBar: { width: 44, height: 5, borderRadius: 3 },
 });

@@ -26,10 +26,7 @@ interface ProfileSheetProps {
   onLeaving: (isLeaving: boolean) => void;
 }
 
-const MODES = {
-  language: { snapPoints: ['42%'], title: 'profile.settings.language' },
-  logout: { snapPoints: ['40%'], title: 'profile.actions.logout_confirm_title' },
-} as const;
+const TITLES = { language: 'profile.settings.language', logout: 'profile.actions.logout_confirm_title' } as const;
 
 /** Long enough for the sheet to have begun to close. */
 const RELOAD_DELAY_MS = 80;
@@ -48,12 +45,7 @@ export function ProfileSheet({ ref, isLeaving, onLeaving }: ProfileSheetProps) {
     },
   }));
   return (
-    <AppBottomSheet
-      ref={sheet}
-      snapPoints={[...MODES[mode].snapPoints]}
-      title={t(MODES[mode].title)}
-      onDismiss={() => setMode('language')}
-    >
+    <AppBottomSheet ref={sheet} title={t(TITLES[mode])} onDismiss={() => setMode('language')}>
       <View className="gap-3 px-6" style={{ paddingBottom: Math.max(bottom + 14, 24) }}>
         {mode === 'language' ? (
           <LanguageChoice onDone={close} />

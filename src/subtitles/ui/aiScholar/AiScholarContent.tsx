@@ -7,7 +7,7 @@ import type { AiExplainResult } from '@/api/shapes/ai';
 import { speakWord } from '@/core/speech/speakWord';
 import { formatAppInteger } from '@/core/text/numbers';
 import { enContentText } from '@/core/text/textStyles';
-import { AppText } from '@/shell/kit/AppText';
+import { AppText, wordTitle } from '@/shell/kit/AppText';
 import { Emblem } from '@/shell/kit/Emblem';
 import type { KitIcon } from '@/shell/kit/icon';
 import { IconButton } from '@/shell/kit/IconButton';
@@ -82,7 +82,12 @@ function Header({ phrase, type }: { phrase: string; type: AiExplainResult['type'
   const { text } = useColors();
   return (
     <View className="flex-row items-center gap-2" style={{ direction: 'ltr' }}>
-      <AppText accessibilityRole="header" numberOfLines={2} style={enContentText} className="shrink text-2xl font-bold">
+      <AppText
+        {...wordTitle(phrase, 2)}
+        accessibilityRole="header"
+        style={enContentText}
+        className="shrink text-2xl font-bold"
+      >
         {phrase}
       </AppText>
       {phrase !== '' && (

@@ -13,7 +13,7 @@ import {
   useIsOnboardingSessionActive,
 } from '@/shell/coach/coachStore';
 import { OnboardingCoachArrow } from '@/shell/coach/OnboardingCoachArrow';
-import { AppText } from '@/shell/kit/AppText';
+import { AppText, wordTitle } from '@/shell/kit/AppText';
 import { IconButton } from '@/shell/kit/IconButton';
 import { useColors } from '@/shell/theme/useColors';
 
@@ -50,7 +50,12 @@ export function WordSheetHeader({
   return (
     <View className="flex-row items-start gap-2" style={{ direction: 'ltr' }}>
       <View className="flex-1 gap-2">
-        <AppText accessibilityRole="header" numberOfLines={2} style={enContentText} className="text-3xl font-bold">
+        <AppText
+          {...wordTitle(headword, 2)}
+          accessibilityRole="header"
+          style={enContentText}
+          className="text-3xl font-bold"
+        >
           {headword || '-'}
         </AppText>
         <View className="flex-row flex-wrap items-center gap-2">

@@ -9,7 +9,6 @@ import { useUserDatabase } from '@/core/userDatabase';
 import { GrammarItemPrimaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { useAreCardsOnTheirWay } from '@/leitner/data/leitnerSync';
 import { FirstCardsNotice } from '@/leitner/ui/FirstCardsNotice';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
@@ -29,7 +28,6 @@ import { useActiveSession } from './useActiveSession';
 /** The learner uses words of their own cards: from memory, in a sentence, aloud. */
 export function ActiveWordsScreen() {
   const { t } = useTranslation();
-  const format = useAppInteger();
   const goBack = useGoBack();
   const overview = useOverview();
   const areCardsOnTheirWay = useAreCardsOnTheirWay();
@@ -67,7 +65,7 @@ export function ActiveWordsScreen() {
       {isHome && !isLocked && count > 0 && (
         <View className="px-5 pb-5 pt-2">
           <GrammarItemPrimaryButton
-            label={t('active_words.start_cta', { n: format(count) })}
+            label={t('active_words.start_cta', { count, n: count })}
             loading={phase === 'loading'}
             onPress={session.start}
           />

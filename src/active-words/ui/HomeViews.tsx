@@ -16,7 +16,6 @@ import { TASK_ICONS } from './TaskHeader';
 export function LockedView({ masteredCount }: { masteredCount: number }) {
   const { t } = useTranslation();
   const router = useRouter();
-  const format = useAppInteger();
   const { gold, textMuted, trackMuted } = useGrammarItemTheme();
   const percent = Math.max(4, Math.min(100, (masteredCount / ACTIVE_UNLOCK_MASTERED) * 100));
   return (
@@ -25,17 +24,14 @@ export function LockedView({ masteredCount }: { masteredCount: number }) {
         <Nok size={150} mood="sleepy" />
         <Heading
           title={t('active_words.locked_title')}
-          body={t('active_words.locked_body', { n: format(ACTIVE_UNLOCK_MASTERED) })}
+          body={t('active_words.locked_body', { n: ACTIVE_UNLOCK_MASTERED })}
         />
         <View className="gap-2 self-stretch">
           <View className="h-2.5 overflow-hidden rounded-full" style={{ backgroundColor: trackMuted }}>
             <View className="h-full rounded-full" style={{ width: `${percent}%`, backgroundColor: gold }} />
           </View>
           <AppText className="text-center text-sm" style={{ color: textMuted }}>
-            {t('active_words.locked_progress', {
-              done: format(masteredCount),
-              total: format(ACTIVE_UNLOCK_MASTERED),
-            })}
+            {t('active_words.locked_progress', { done: masteredCount, total: ACTIVE_UNLOCK_MASTERED })}
           </AppText>
         </View>
       </View>
@@ -109,7 +105,6 @@ const Divider = () => <View className="my-1 w-px" style={{ backgroundColor: useG
 
 function Step({ task, index }: { task: (typeof STEPS)[number]; index: number }) {
   const { t } = useTranslation();
-  const format = useAppInteger();
   const { borderMuted, gold, goldTint, surface, textMuted } = useGrammarItemTheme();
   const Icon = TASK_ICONS[task];
   return (
@@ -123,7 +118,7 @@ function Step({ task, index }: { task: (typeof STEPS)[number]; index: number }) 
       </View>
       <View className="flex-1">
         <AppText className="text-xs" style={{ color: textMuted }}>
-          {t('active_words.step_eyebrow', { n: format(index + 1) })}
+          {t('active_words.step_eyebrow', { n: index + 1 })}
         </AppText>
         <AppText className="text-[15px] font-semibold">{t(`active_words.step_${task}`)}</AppText>
       </View>

@@ -6,7 +6,6 @@ import Animated, { FadeIn, FadeInUp } from 'react-native-reanimated';
 import { enContentText } from '@/core/text/textStyles';
 import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { Nok } from '@/mascot/ui/Nok';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { splitMeaning } from '../model/meanings';
@@ -22,7 +21,6 @@ interface SummaryViewProps {
 /** What the learner did in this session: each word with its next step, and the sentences. */
 export function SummaryView({ outcomes, onFinish, onAgain }: SummaryViewProps) {
   const { t } = useTranslation();
-  const format = useAppInteger();
   const { gold } = useGrammarItemTheme();
   const { words, passed, activated, isVictory, sentences } = summarize(outcomes);
   return (
@@ -30,11 +28,11 @@ export function SummaryView({ outcomes, onFinish, onAgain }: SummaryViewProps) {
       <View className="items-center gap-2">
         <Nok size={150} mood={isVictory ? 'victory' : 'happy'} />
         <AppText accessibilityRole="header" className="text-center text-xl font-extrabold leading-8">
-          {t('active_words.summary_title', { passed: format(passed), total: format(words.length) })}
+          {t('active_words.summary_title', { count: words.length, passed, total: words.length })}
         </AppText>
         {activated > 0 && (
           <AppText className="text-center text-base font-semibold" style={{ color: gold }}>
-            {`✨ ${t('active_words.summary_activated', { n: format(activated) })}`}
+            {`✨ ${t('active_words.summary_activated', { count: activated, n: activated })}`}
           </AppText>
         )}
       </View>
@@ -84,7 +82,6 @@ function OutcomeRow({ outcome }: { outcome: ActiveOutcome }) {
 
 function NextStep({ outcome: { activated, stageAfter, nextDue } }: { outcome: ActiveOutcome }) {
   const { t } = useTranslation();
-  const format = useAppInteger();
   const { gold, goldTint, goldTintBorder, textMuted } = useGrammarItemTheme();
   if (activated || stageAfter >= ACTIVE_STAGE_DONE) {
     return (
@@ -104,7 +101,7 @@ function NextStep({ outcome: { activated, stageAfter, nextDue } }: { outcome: Ac
     <View className="items-end">
       <AppText className="text-[13px] font-semibold">{t(`active_words.task_${taskForStage(stageAfter)}`)}</AppText>
       <AppText className="text-xs" style={{ color: textMuted }}>
-        {days <= 1 ? t('active_words.due_tomorrow') : t('active_words.due_in_days', { n: format(days) })}
+        {days <= 1 ? t('active_words.due_tomorrow') : t('active_words.due_in_days', { n: days })}
       </AppText>
     </View>
   );

@@ -4,7 +4,6 @@ import Mic from 'lucide-react-native/icons/mic';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import type { ActiveSessionWord } from '../model/activeWord';
@@ -15,7 +14,6 @@ export const TASK_ICONS = { recall: Languages, sentence: Mic, speak: MessagesSqu
 /** What the card asks for, and how far the word has come. */
 export function TaskHeader({ word: { task, stage, isNew } }: { word: ActiveSessionWord }) {
   const { t } = useTranslation();
-  const format = useAppInteger();
   const { gold, goldTint, goldTintBorder, textMuted } = useGrammarItemTheme();
   const Icon = TASK_ICONS[task];
   return (
@@ -31,10 +29,7 @@ export function TaskHeader({ word: { task, stage, isNew } }: { word: ActiveSessi
       </View>
       {stage < ACTIVE_STAGE_DONE && (
         <AppText className="text-xs" style={{ color: textMuted }}>
-          {t('active_words.stage_label', {
-            stage: format(Math.min(stage, 2) + 1),
-            total: format(ACTIVE_STAGE_DONE),
-          })}
+          {t('active_words.stage_label', { stage: Math.min(stage, 2) + 1, total: ACTIVE_STAGE_DONE })}
         </AppText>
       )}
       {isNew && (

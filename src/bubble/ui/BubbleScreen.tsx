@@ -12,7 +12,6 @@ import { useBubblePromptStore } from '@/mascot/data/bubblePrompt';
 import type { NokMood } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
 import { useNokActive } from '@/mascot/ui/useNokActive';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { MainButton } from '@/shell/kit/MainButton';
@@ -138,7 +137,6 @@ interface StepTexts {
 
 function Step({ setup, step }: { setup: BubbleSetup; step: BubbleSetupStep }) {
   const { t } = useTranslation();
-  const writeInteger = useAppInteger();
   const steps = setupSteps(setup.device);
   const openSettings = t('bubble.openSettings');
   const notNow = { label: t('bubble.notNow'), onPress: () => setup.pass(step) };
@@ -171,7 +169,7 @@ function Step({ setup, step }: { setup: BubbleSetup; step: BubbleSetupStep }) {
   return (
     <Card className="gap-3">
       <AppText className="text-xs font-semibold text-noka-primary">
-        {t('bubble.stepOf', { current: writeInteger(steps.indexOf(step) + 1), total: writeInteger(steps.length) })}
+        {t('bubble.stepOf', { current: steps.indexOf(step) + 1, total: steps.length })}
       </AppText>
       <AppText accessibilityRole="header" className="text-lg font-bold">
         {title}

@@ -12,7 +12,6 @@ import { ActivityIndicator, Pressable, View, useWindowDimensions } from 'react-n
 import { ProgressBar } from '@/catalog/ui/ProgressBar';
 import { androidApiLevel } from '@/platform/androidVersion';
 import type { LocalModelState } from '@/platform/nokaBubbleTypes';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import type { KitIcon } from '@/shell/kit/icon';
@@ -120,9 +119,8 @@ interface LocalModelRowProps {
 
 function LocalModelRow({ model, isAlone, act }: LocalModelRowProps) {
   const { t } = useTranslation();
-  const writeInteger = useAppInteger();
   const { status, downloaded, total, error } = model;
-  const size = writeInteger(toMb(total));
+  const size = toMb(total);
   const title = t('bubble.captionsLocalTitle');
   if (status === 'installed')
     return (
@@ -154,7 +152,7 @@ function LocalModelRow({ model, isAlone, act }: LocalModelRowProps) {
         <>
           <ProgressBar fraction={total > 0 ? downloaded / total : 0} height={6} />
           <AppText className="text-xs text-noka-text-secondary">
-            {t('bubble.captionsLocalProgress', { done: writeInteger(toMb(downloaded)), total: size })}
+            {t('bubble.captionsLocalProgress', { done: toMb(downloaded), total: size })}
           </AppText>
           {!isDownloading && (
             <AppText className={`text-sm leading-6 ${error ? 'text-[#b91c1c] dark:text-[#fecaca]' : ''}`}>

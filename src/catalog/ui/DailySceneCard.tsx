@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import type { DailyScene } from '@/api/shapes/scenes';
 import { pickLocalized } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { Scrim } from '@/platform/scrim';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
@@ -65,10 +64,7 @@ export function DailySceneCard({ scene, onPress }: DailySceneCardProps) {
         ) : null}
         {scene.phraseCount > 0 && (
           <AppText className="text-[13px] font-medium text-noka-primary-dim dark:text-noka-primary">
-            {t('daily_scene.phrases_hint', {
-              count: scene.phraseCount,
-              value: formatAppInteger(scene.phraseCount, locale),
-            })}
+            {t('daily_scene.phrases_hint', { count: scene.phraseCount, value: scene.phraseCount })}
           </AppText>
         )}
         <View className="mt-1 flex-row items-center justify-center gap-2 rounded-full bg-noka-primary py-3">

@@ -252,7 +252,7 @@ function LearningItemRow({ item, now, titles, onPress }: LearningItemRowProps) {
         </AppText>
         <AppText className="text-xs" style={[contentText, { color: days > 0 ? textMuted : gold }]}>
           {days > 0
-            ? withLatinDigits(t('smart_grammar.dashboard.item_due_in_days', { count: days }))
+            ? withLatinDigits(t('smart_grammar.dashboard.item_due_in_days', { count: days, latinDigits: true }))
             : t('smart_grammar.dashboard.item_due_now')}
         </AppText>
       </View>
@@ -270,7 +270,9 @@ function Mastery({ mastered, total }: { mastered: number; total: number }) {
       <View className="flex-row items-center gap-4 pt-1">
         <ProgressRing percent={percentOf(mastered, total)} size={72} radius={28} strokeWidth={4} fontSize={14} />
         <AppText className="flex-1 text-sm" style={[contentText, { color: textSecondary }]}>
-          {withLatinDigits(t('smart_grammar.dashboard.mastered_of', { mastered, total }))}
+          {withLatinDigits(
+            t('smart_grammar.dashboard.mastered_of', { mastered, total, count: total, latinDigits: true }),
+          )}
         </AppText>
       </View>
     </GrammarPanel>

@@ -6,12 +6,11 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { activeWordsOverviewQuery, type ActiveWordsOverview } from '@/active-words/data/overview';
 import { ACTIVE_UNLOCK_MASTERED, sessionWordCount } from '@/active-words/model/practiceRules';
-import { formatAppInteger } from '@/core/text/numbers';
 import { useUserDatabase } from '@/core/userDatabase';
 import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { useColors } from '@/shell/theme/useColors';
 import { LearnSectionIcon } from './LearnSectionIcon';
 
@@ -25,8 +24,7 @@ interface ActiveWordsEntryCardProps {
 export function ActiveWordsEntryCard({ masteredCount: knownCount, onPress }: ActiveWordsEntryCardProps) {
   const { t } = useTranslation();
   const { textSecondary } = useColors();
-  const language = useAppStore((state) => state.language);
-  const format = (value: number) => formatAppInteger(value, language);
+  const integer = useAppInteger();
   const { data: overview, refetch } = useQuery(activeWordsOverviewQuery(useUserDatabase()));
   useFocusEffect(
     useCallback(() => {
@@ -43,7 +41,7 @@ export function ActiveWordsEntryCard({ masteredCount: knownCount, onPress }: Act
   const ready = sessionWordCount(overview.dueCount, overview.freshCount);
   const progress = Math.max(4, Math.min(100, (masteredCount / ACTIVE_UNLOCK_MASTERED) * 100));
   const { key, n } = statusOf(overview, ready);
-  const status = t(`active_words.${key}`, { n: format(n) });
+  const status = t(`active_words.${key}`, { count: n, n });
   return (
     <Pressable
       accessibilityRole="button"
@@ -72,13 +70,13 @@ export function ActiveWordsEntryCard({ masteredCount: knownCount, onPress }: Act
             <View className="items-center gap-1">
               <Lock size={18} color={textSecondary} />
               <AppText className="text-xs text-noka-text-secondary" style={{ writingDirection: 'ltr' }}>
-                {`${format(masteredCount)}/${format(ACTIVE_UNLOCK_MASTERED)}`}
+                {`${integer(masteredCount)}/${integer(ACTIVE_UNLOCK_MASTERED)}`}
               </AppText>
             </View>
           )}
           {!isLocked && ready > 0 && (
             <View className="min-w-8 items-center rounded-full bg-noka-primary px-2 py-1">
-              <AppText className="text-sm font-bold text-[#0a1628]">{format(ready)}</AppText>
+              <AppText className="text-sm font-bold text-[#0a1628]">{integer(ready)}</AppText>
             </View>
           )}
           {!isLocked && ready === 0 && <ForwardChevronIcon size={18} color={textSecondary} />}

@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
-import { formatAppInteger } from '@/core/text/numbers';
 import { useEnglishDictionaryDownloader } from '@/dictionary/data/useEnglishDictionaryDownloader';
 import { ReviewStylePicker } from '@/review/ui/ReviewStylePicker';
 import { AppText } from '@/shell/kit/AppText';
@@ -96,7 +95,6 @@ function SettingCard({ title, body, children }: { title: string; body: string; c
 
 function EnglishDictionaryCard() {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const { isReady, isDownloading, progress, error, downloadAndPrepare } = useEnglishDictionaryDownloader();
   const percent = Math.round(progress * 100);
   return (
@@ -116,7 +114,7 @@ function EnglishDictionaryCard() {
             <View className="h-full rounded-full bg-noka-primary" style={{ width: `${percent}%` }} />
           </View>
           <AppText className="text-center text-sm text-noka-text-secondary">
-            {t('player.word_sheet.english_upsell.progress', { percent: formatAppInteger(percent, language) })}
+            {t('player.word_sheet.english_upsell.progress', { percent })}
           </AppText>
         </View>
       )}

@@ -7,18 +7,17 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ACADEMY_STACK_HREF } from '@/catalog/model/academyHref';
-import { formatAppInteger } from '@/core/text/numbers';
 import { LearnTourStart } from '@/onboarding/ui/LearnTourStart';
 import { buildReviewHref } from '@/review/model/reviewParams';
 import { AttentionRing } from '@/shell/coach/AttentionRing';
 import { useIsLearnTourActive, useIsStartDueReviewCoached } from '@/shell/coach/coachStore';
 import { OnboardingCoachArrow } from '@/shell/coach/OnboardingCoachArrow';
 import { DirectionalPlayIcon } from '@/shell/header/DirectionalPlayIcon';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { IconButton } from '@/shell/kit/IconButton';
 import { Skeleton } from '@/shell/kit/Skeleton';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { useColors } from '@/shell/theme/useColors';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { useFirstCardsFailure } from '../data/leitnerSync';
@@ -242,14 +241,14 @@ const TILES = [
 function SectionTiles({ cardTotal }: { cardTotal: number }) {
   const { t } = useTranslation();
   const router = useRouter();
-  const language = useAppStore((state) => state.language);
+  const integer = useAppInteger();
   return (
     <View className="-m-[5px] flex-row flex-wrap">
       {TILES.map(({ kind, label, hint, href }) => (
         <SectionTile key={kind} kind={kind} label={t(label)} hint={t(hint)} onPress={() => router.push(href)}>
           {kind === 'words' && cardTotal > 0 && (
             <View className="absolute start-1.5 top-1.5 rounded-full bg-noka-primary px-2 py-0.5">
-              <AppText className="text-xs font-bold text-[#0a1628]">{formatAppInteger(cardTotal, language)}</AppText>
+              <AppText className="text-xs font-bold text-[#0a1628]">{integer(cardTotal)}</AppText>
             </View>
           )}
         </SectionTile>

@@ -7,7 +7,6 @@ import { useGetApiV1MeDailyScene } from '@/api/scenes';
 import type { DailyScene } from '@/api/shapes/scenes';
 import { scenePlayerHref } from '@/catalog/model/sceneLinks';
 import { DailySceneCard } from '@/catalog/ui/DailySceneCard';
-import { formatAppInteger } from '@/core/text/numbers';
 import type { NokHandle, NokMood } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
 import { useNokActive } from '@/mascot/ui/useNokActive';
@@ -18,7 +17,6 @@ import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { Chip } from '@/shell/kit/Chip';
 import { MainButton } from '@/shell/kit/MainButton';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { useColors } from '@/shell/theme/useColors';
 import {
   dailyIndex,
@@ -52,7 +50,6 @@ export function LeitnerNokHero(props: LeitnerNokHeroProps) {
   const { dueCount, newCount, canSuggestScene, onStart, onBrowse } = props;
   const { t } = useTranslation();
   const router = useRouter();
-  const format = useNumberFormat();
   const [size, setSize] = useState<number>(LEITNER_SHORT_SESSIONS[0]);
   const mood = leitnerHubMood(dueCount);
   const isEmpty = mood === 'empty';
@@ -69,9 +66,9 @@ export function LeitnerNokHero(props: LeitnerNokHeroProps) {
     if (isEmpty) return shownScene ? '' : t('leitnerNok.emptySub');
     if (isBacklog) return t('leitnerNok.backlogSub');
     return [
-      newCount > 0 && t('leitnerNok.newPart', { value: format(newCount) }),
-      dueCount > newCount && t('leitnerNok.reviewPart', { value: format(dueCount - newCount) }),
-      t('leitnerNok.minutesPart', { value: format(estimateReviewMinutes(dueCount)) }),
+      newCount > 0 && t('leitnerNok.newPart', { value: newCount }),
+      dueCount > newCount && t('leitnerNok.reviewPart', { value: dueCount - newCount }),
+      t('leitnerNok.minutesPart', { value: estimateReviewMinutes(dueCount) }),
     ]
       .filter(Boolean)
       .join(' · ');
@@ -87,8 +84,8 @@ export function LeitnerNokHero(props: LeitnerNokHeroProps) {
             <Chip
               key={own}
               fills
-              label={t('leitnerNok.chip', { value: format(own) })}
-              accessibilityLabel={t('leitnerNok.chipA11y', { value: format(own) })}
+              label={t('leitnerNok.chip', { value: own })}
+              accessibilityLabel={t('leitnerNok.chipA11y', { count: own, value: own })}
               isSelected={own === size}
               onPress={() => setSize(own)}
             />
@@ -101,17 +98,12 @@ export function LeitnerNokHero(props: LeitnerNokHeroProps) {
       {isBacklog && (
         <Pressable accessibilityRole="button" hitSlop={8} onPress={() => onStart()} className="self-center">
           <AppText className="text-sm text-noka-text-secondary underline">
-            {t('leitnerNok.reviewAll', { value: format(dueCount) })}
+            {t('leitnerNok.reviewAll', { value: dueCount })}
           </AppText>
         </Pressable>
       )}
     </Card>
   );
-}
-
-function useNumberFormat() {
-  const language = useAppStore((state) => state.language);
-  return (value: number) => formatAppInteger(value, language);
 }
 
 /** The one of the lines for an empty day that suits who has no cards yet: "The box is empty! Time for new words." */
@@ -120,9 +112,8 @@ const NO_CARDS_LINE = 2;
 /** What Nok says, and how he looks while he says it. */
 function useTodaysLine({ dueCount, hasCards, daysAway, streak, today }: LeitnerNokHeroProps, size: number) {
   const { t } = useTranslation();
-  const format = useNumberFormat();
   const pick = (moment: NokMoment, value: number, own?: number): { line: string; face: NokMood } => {
-    const lines: unknown = t(`leitnerNok.${moment}`, { value: format(value), returnObjects: true });
+    const lines: unknown = t(`leitnerNok.${moment}`, { value, returnObjects: true });
     if (!Array.isArray(lines)) return { line: String(lines), face: nokFace(moment, 0) };
     const index = own ?? dailyIndex(lines.length, today);
     return { line: String(lines[index]), face: nokFace(moment, index) };
@@ -138,7 +129,6 @@ function useTodaysLine({ dueCount, hasCards, daysAway, streak, today }: LeitnerN
 
 function Kicker({ isDone, streak }: { isDone: boolean; streak: number | null }) {
   const { t } = useTranslation();
-  const format = useNumberFormat();
   const { success } = useColors();
   return (
     <View className="min-h-7 flex-row items-center justify-between">
@@ -153,7 +143,9 @@ function Kicker({ isDone, streak }: { isDone: boolean; streak: number | null }) 
       {streak !== null && streak > 0 && (
         <View className="flex-row items-center gap-1.5 rounded-full bg-noka-primary/15 px-3 py-1">
           <StreakFireIcon size={14} state="lit" />
-          <AppText className="text-xs font-semibold">{t('leitnerNok.streakDays', { value: format(streak) })}</AppText>
+          <AppText className="text-xs font-semibold">
+            {t('leitnerNok.streakDays', { count: streak, value: streak })}
+          </AppText>
         </View>
       )}
     </View>

@@ -1,14 +1,11 @@
 import { useTranslation } from 'react-i18next';
-import { formatAppInteger } from '@/core/text/numbers';
 import { useToday } from '@/core/useToday';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { daysFromToday } from '../model/cardTimes';
 import type { LeitnerWordRow } from '../model/leitnerWord';
 
 /** Gives a card's level and, where it is known, the day on which it comes back. */
 export function useReviewLine(): (row: LeitnerWordRow) => string {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const today = useToday();
 
   function dayOf(row: LeitnerWordRow): string | null {
@@ -16,7 +13,7 @@ export function useReviewLine(): (row: LeitnerWordRow) => string {
     if (days === null) return null;
     if (days <= 0) return t('leitner_words.next_today');
     if (days === 1) return t('leitner_words.next_tomorrow');
-    return t('leitner_words.next_in_days', { count: formatAppInteger(days, language) });
+    return t('leitner_words.next_in_days', { count: days });
   }
 
   return (row) => {

@@ -1,5 +1,4 @@
 import type { TFunction } from 'i18next';
-import { formatAppInteger } from '@/core/text/numbers';
 
 /** The genres that challenges can be filtered by; the empty one stands for all. */
 const CHALLENGE_CATEGORIES = [
@@ -16,9 +15,9 @@ export function genreLabel(t: TFunction, category?: string | null): string {
 }
 
 /** The length of a clip or mission, or nothing when it is not known. */
-export function missionDurationLabel(t: TFunction, language: string, durationMs?: number | null): string | null {
+export function missionDurationLabel(t: TFunction, durationMs?: number | null): string | null {
   if (!durationMs || !(durationMs > 0)) return null;
   const seconds = Math.round(durationMs / 1000);
-  if (seconds < 90) return t('path.seconds', { value: formatAppInteger(seconds, language) });
-  return t('path.minutes', { value: formatAppInteger(Math.max(1, Math.round(seconds / 60)), language) });
+  if (seconds < 90) return t('path.seconds', { value: seconds });
+  return t('path.minutes', { value: Math.max(1, Math.round(seconds / 60)) });
 }

@@ -56,7 +56,7 @@ it.each([
   [0, null],
   [Number.NaN, null],
 ])('names a length of %d ms "%s"', (durationMs, label) => {
-  expect(missionDurationLabel(t, 'en', durationMs)).toBe(label);
+  expect(missionDurationLabel(t, durationMs)).toBe(label);
 });
 
 it('shows a genre that it does not know as it is written', () => {

@@ -5,13 +5,12 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChallengeTrack } from '@/api/shapes/paths';
-import { formatAppInteger } from '@/core/text/numbers';
 import type { NokMood } from '@/mascot/model/nokMood';
 import { DirectionView } from '@/shell/direction/DirectionView';
 import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { firstPick, isOpenable, trackSheetHeight } from '../model/tracks';
 import { NokaTalk } from './kit/NokaTalk';
@@ -144,14 +143,13 @@ interface TrackRowProps {
 
 function TrackRow({ track, isPicked, isCurrent, onPress }: TrackRowProps) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
+  const integer = useAppInteger();
   const theme = usePathTheme();
   const isOpen = isOpenable(track);
-  const minutes = formatAppInteger(track.trackMinutes, language);
-  const perDay = t('path.catalog.trackPerDay', { minutes });
+  const perDay = t('path.catalog.trackPerDay', { minutes: track.trackMinutes });
   const pace = ADVICE[track.trackMinutes]?.pace;
   const details = [
-    track.dayCount > 0 && t('path.catalog.trackDays', { value: formatAppInteger(track.dayCount, language) }),
+    track.dayCount > 0 && t('path.catalog.trackDays', { count: track.dayCount, value: track.dayCount }),
     pace && t(pace),
   ]
     .filter(Boolean)
@@ -178,7 +176,7 @@ function TrackRow({ track, isPicked, isCurrent, onPress }: TrackRowProps) {
           className="text-[20px] font-extrabold leading-6"
           style={{ color: isPicked ? theme.onNodeCurrent : isOpen ? theme.gold : theme.textMuted }}
         >
-          {minutes}
+          {integer(track.trackMinutes)}
         </AppText>
         <AppText className="text-[10px] font-bold" style={{ color: unitColor }}>
           {t('path.catalog.trackUnit')}
@@ -216,13 +214,11 @@ function TrackRow({ track, isPicked, isCurrent, onPress }: TrackRowProps) {
 
 function useTrackStatus(track: ChallengeTrack): { text: string; color: string } | null {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const { gold, nodeDone, textMuted } = usePathTheme();
   if (!isOpenable(track)) return { text: t('path.catalog.trackSoon'), color: textMuted };
   if (track.status === 'completed') return { text: t('path.catalog.trackFinished'), color: nodeDone };
   if (!track.enrolled) return null;
-  const percent = formatAppInteger(track.progressPercent, language);
-  return { text: t('path.catalog.trackEnrolled', { percent }), color: gold };
+  return { text: t('path.catalog.trackEnrolled', { percent: track.progressPercent }), color: gold };
 }
 
 interface ConfirmFooterProps extends BottomSheetFooterProps {
@@ -235,17 +231,16 @@ interface ConfirmFooterProps extends BottomSheetFooterProps {
 /** It is drawn beside the sheet's content, and needs a direction of its own. */
 function ConfirmFooter({ picked, currentMinutes, busy, onPress, ...footer }: ConfirmFooterProps) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const { bottom } = useSafeAreaInsets();
   const keepsPlan = picked !== null && picked.trackMinutes === currentMinutes;
   const label = () => {
     if (!picked) return t('path.catalog.startChallenge');
     if (keepsPlan) return t('path.catalog.keepTrack');
     if (currentMinutes !== null) {
-      return t('path.catalog.switchTrack', { minutes: formatAppInteger(picked.trackMinutes, language) });
+      return t('path.catalog.switchTrack', { minutes: picked.trackMinutes });
     }
     if (!picked.enrolled) return t('path.catalog.startChallenge');
-    return t('path.catalog.continueWithPercent', { percent: formatAppInteger(picked.progressPercent, language) });
+    return t('path.catalog.continueWithPercent', { percent: picked.progressPercent });
   };
   return (
     <BottomSheetFooter {...footer}>

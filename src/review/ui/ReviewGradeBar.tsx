@@ -3,7 +3,6 @@ import { Pressable, useWindowDimensions, View } from 'react-native';
 import type { LeitnerBucket } from '@/leitner/model/leitnerWord';
 import { AttentionRing } from '@/shell/coach/AttentionRing';
 import { OnboardingCoachArrow } from '@/shell/coach/OnboardingCoachArrow';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useColors } from '@/shell/theme/useColors';
@@ -84,11 +83,10 @@ interface GradeButtonProps {
 
 function GradeButton({ grade, level, variant, isEnabled, isHighlighted, onPress }: GradeButtonProps) {
   const { t } = useTranslation();
-  const integer = useAppInteger();
   const { i18nKey, days } = reviewIntervalLabel(level, grade);
   const { className, radius, label } = SHAPES[variant];
   const { fill, border, text, note } = useGradeLook(grade, variant);
-  const preview = t(i18nKey, { count: integer(days) });
+  const preview = t(i18nKey, { count: days });
   const name = t(`review.${label}.${grade}`);
   const room = useWindowDimensions().width / (variant === 'pairs' ? 3 : 4) - 18;
   return (

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { NokPicture } from '@/mascot/ui/NokPicture';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { BackButton } from '@/shell/kit/ScreenHeader';
 import type { SessionProgress } from '../model/sessionProgress';
@@ -49,14 +48,13 @@ export function ReviewSessionHeader({
 
 function Progress({ position, total, cardsLeft, ratio, variant }: SessionProgress & { variant: string }) {
   const { t } = useTranslation();
-  const integer = useAppInteger();
-  const minutes = integer(Math.max(1, Math.round((cardsLeft * HEADER_SECONDS_PER_CARD) / 60)));
+  const minutes = Math.max(1, Math.round((cardsLeft * HEADER_SECONDS_PER_CARD) / 60));
   if (variant === 'bar') {
     return (
       <View className="gap-1.5">
         <View className="flex-row items-center justify-between gap-2">
           <AppText numberOfLines={1} className="shrink text-xs font-semibold">
-            {t('review.header.position', { current: integer(Math.min(position, total)), total: integer(total) })}
+            {t('review.header.position', { current: Math.min(position, total), total })}
           </AppText>
           <AppText numberOfLines={1} className="text-xs text-noka-text-secondary">
             {t('review.header.minutes', { value: minutes })}
@@ -71,7 +69,7 @@ function Progress({ position, total, cardsLeft, ratio, variant }: SessionProgres
       <View className="gap-1.5">
         <Bar ratio={ratio} height={4} />
         <AppText numberOfLines={1} className="text-xs text-noka-text-secondary">
-          {t('review.header.left', { value: integer(cardsLeft), minutes })}
+          {t('review.header.left', { count: cardsLeft, value: cardsLeft, minutes })}
         </AppText>
       </View>
     );

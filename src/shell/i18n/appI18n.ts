@@ -1,5 +1,6 @@
-import i18next, { type PostProcessorModule } from 'i18next';
+import i18next, { type FormatFunction } from 'i18next';
 import { initReactI18next } from 'react-i18next';
+import { formatAppInteger } from '@/core/text/numbers';
 import { setAlertOkText } from '@/platform/alert';
 import { syncDirectionForLanguage } from '../direction/languageDirection';
 import en from './en.json';
@@ -15,27 +16,21 @@ appI18n.on('languageChanged', (language) => void syncDirectionForLanguage(langua
 
 appI18n.on('languageChanged', () => setAlertOkText(appI18n.t('common.ok')));
 
-/** English texts are written for several things; their numbers come formatted, so that i18next cannot tell one from many. */
-const ONE_THING =
-  /\b1 (card|collocation|concept|day|episode|freeze|guess|idiom|item|learner|mission|movie|part|phrase|play|question|result|step|title|word)e?s( are)?\b/g;
-const singular: PostProcessorModule = {
-  type: 'postProcessor',
-  name: 'singular',
-  process: (text: string) => text.replace(ONE_THING, (_, thing, verb) => `1 ${thing}${verb ? ' is' : ''}`),
-};
+/**
+ * Numbers are handed over as they are and written here, in Persian with Persian digits. Where Latin ones are wanted,
+ * the number comes as text, or with `latinDigits` if it also chooses between the forms for one thing and for several.
+ */
+const writeValue: FormatFunction = (value, _format, language, options) =>
+  typeof value === 'number' && !options?.latinDigits ? formatAppInteger(value, language ?? DEFAULT_LANGUAGE) : value;
 
-void appI18n
-  .use(initReactI18next)
-  .use(singular)
-  .init({
-    postProcess: singular.name,
-    lng: DEFAULT_LANGUAGE,
-    fallbackLng: DEFAULT_LANGUAGE,
-    supportedLngs: [...SUPPORTED_LANGUAGES],
-    resources: { en: { translation: en }, fa: { translation: fa } },
-    interpolation: { escapeValue: false },
-    initAsync: false,
-    showSupportNotice: false,
-  });
+void appI18n.use(initReactI18next).init({
+  lng: DEFAULT_LANGUAGE,
+  fallbackLng: DEFAULT_LANGUAGE,
+  supportedLngs: [...SUPPORTED_LANGUAGES],
+  resources: { en: { translation: en }, fa: { translation: fa } },
+  interpolation: { escapeValue: false, alwaysFormat: true, format: writeValue },
+  initAsync: false,
+  showSupportNotice: false,
+});
 
 export default appI18n;

@@ -20,9 +20,13 @@ const persian = flatten(fa);
 const placeholders = (text = '') => [...new Set(text.match(/{{\w+}}/g))].sort();
 
 it('holds the same texts with the same placeholders in both languages', () => {
-  const shape = (texts: Map<string, string>) =>
-    Object.fromEntries([...texts].map(([key, text]) => [key, placeholders(text)]));
-  expect(shape(persian)).toEqual(shape(english));
+  // Only English has forms of its own for one thing.
+  const inPersian = (key: string) => key.replace(/_(one|other)$/, '');
+  expect(new Set([...english.keys()].map(inPersian))).toEqual(new Set(persian.keys()));
+  const differing = [...english].filter(
+    ([key, text]) => String(placeholders(text)) !== String(placeholders(persian.get(inPersian(key)))),
+  );
+  expect(differing).toEqual([]);
   expect([...english, ...persian].filter(([, text]) => !text.trim())).toEqual([]);
 });
 
@@ -31,18 +35,19 @@ describe('lookups', () => {
     expect(appI18n.t('navigation.home')).toBe('خانه');
   });
 
-  it('speak of one thing as one', async () => {
-    await appI18n.changeLanguage('en');
+  it('speak of one thing as one in English, and write each number for its language', async () => {
     const { t } = appI18n;
-    expect(t('smart_grammar.cards_left', { count: 1 })).toBe('1 concept left');
-    expect(t('homeNok.dueTitle', { value: '1' })).toBe('1 card is waiting!');
-    expect(t('path.noka.guessLockedBody', { count: '1' })).toMatch(/^You made 1 guess\./);
-    expect(t('leitner_words.result_count', { count: '21' })).toBe('21 words');
-    expect([0, 1, 2].map((count) => t('smart_grammar.dashboard.due_unit', { count }))).toEqual([
-      'concepts',
-      'concept',
-      'concepts',
-    ]);
+    const titles = () => [0, 1, 1234].map((count) => t('library.watchlistCount', { count, value: count }));
+    expect(titles()).toEqual(['۰ عنوان', '۱ عنوان', '۱٬۲۳۴ عنوان']);
+    expect(t('path.playRemaining', { count: 2, latinDigits: true })).toMatch(/^2 /);
+    expect(t('details.season_label', { n: '2' })).toMatch(/ 2$/);
+
+    await appI18n.changeLanguage('en');
+    expect(titles()).toEqual(['0 titles', '1 title', '1234 titles']);
+    expect(t('notifications.smart.reviewBody', { count: 1 })).toMatch(
+      /^1 word is waiting .* review it before it fades!$/,
+    );
+    expect(t('library.continueCta', { title: 'Team 1 cards' })).toBe('Continue Team 1 cards');
   });
 
   it('fall back to Persian, then to the given text', async () => {

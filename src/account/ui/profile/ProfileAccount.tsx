@@ -5,12 +5,10 @@ import { Pressable, View } from 'react-native';
 import { useGetApiV1AiUsage } from '@/api/ai';
 import { toObjectStorageUrl } from '@/core/objectStorage';
 import { useAuthStore } from '@/core/session/authStore';
-import { formatAppInteger } from '@/core/text/numbers';
 import { PictureView } from '@/platform/pictureView';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { Skeleton } from '@/shell/kit/Skeleton';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { useNokWidgetInstalled, useNokWidgetPin } from '@/widget/data/nokWidget';
 import { useAuthSessionQuery } from '../../data/authSessionQuery';
@@ -51,20 +49,16 @@ export function ProfileAccount() {
 export function AiAllowance() {
   const { t } = useTranslation();
   const isDark = useIsDark();
-  const language = useAppStore((state) => state.language);
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const usage = useGetApiV1AiUsage({ query: { enabled: isAuthenticated } }).data?.data;
   if (!isAuthenticated) return null;
   // As high as what takes its place, so that nothing below moves.
   if (!usage) return <Skeleton isDark={isDark} rounded="2xl" className="h-14" />;
   const { used, limit = 0 } = usage;
-  const write = (count: number) => formatAppInteger(count, language);
   return (
     <Card className="min-h-14 justify-center">
       <AppText className="text-center text-sm font-semibold">
-        {limit === -1
-          ? t('profile.membership.aiUnlimited')
-          : t('profile.membership.aiToday', { used: write(used), limit: write(limit) })}
+        {limit === -1 ? t('profile.membership.aiUnlimited') : t('profile.membership.aiToday', { used, limit })}
       </AppText>
     </Card>
   );

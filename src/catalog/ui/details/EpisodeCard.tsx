@@ -3,8 +3,6 @@ import Clock from 'lucide-react-native/icons/clock';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
-import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { boxNone } from '@/shell/kit/boxNone';
 import { Picture } from '@/shell/kit/Picture';
@@ -32,14 +30,13 @@ export const EpisodeCard = memo(function EpisodeCard({
   onEpisodePlayPress,
 }: EpisodeCardProps) {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
   const isAccessible = episodeIsAccessibleForPlayback(item);
   const isComingSoon = item.isComingSoon === true || item.catalogStatus === 'COMING_SOON';
   const learningLine = useEpisodeLearningLine(item);
   const heading =
     item.title === RESUMED
       ? t('home.continueWatching')
-      : t('details.series.episode_display_title', { n: formatAppInteger(item.episodeNumber || 1, locale) });
+      : t('details.series.episode_display_title', { n: item.episodeNumber || 1 });
   return (
     <View className={`me-3 ${isAccessible ? '' : 'opacity-72'}`} style={{ width: EPISODE_CARD_WIDTH }}>
       <Pressable
@@ -66,9 +63,7 @@ export const EpisodeCard = memo(function EpisodeCard({
             {heading}
           </AppText>
           <AppText className="text-xs text-noka-text-secondary">
-            {t('details.series.episode_minutes', {
-              count: formatAppInteger(item.durationMinutes ?? USUAL_MINUTES, locale),
-            })}
+            {t('details.series.episode_minutes', { count: item.durationMinutes ?? USUAL_MINUTES })}
           </AppText>
           {learningLine && (
             <AppText numberOfLines={2} className="text-[10px] leading-[15px] text-noka-text-secondary">
@@ -108,17 +103,13 @@ export const EpisodeCard = memo(function EpisodeCard({
 /** What the episode teaches, such as "12 vocab · 3 phrasal"; nothing when the backend says nothing about it. */
 function useEpisodeLearningLine(episode: MediaEpisode): string | null {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
   const { targetVocabCount, phrasalVerbCount, idiomCount, collocationCount } = episode;
   const counts = [targetVocabCount, phrasalVerbCount, idiomCount, collocationCount];
   if (counts.every((count) => count === undefined)) return null;
-  const [vocab = '', phrasal = '', idioms = '', collocations = ''] = counts.map((count) =>
-    formatAppInteger(count ?? 0, locale),
-  );
   return [
-    t('details.learning.count_vocab', { count: vocab }),
-    t('details.learning.count_phrasal', { count: phrasal }),
-    t('details.learning.count_idioms', { count: idioms }),
-    t('details.learning.count_colloc', { count: collocations }),
+    t('details.learning.count_vocab', { count: targetVocabCount ?? 0 }),
+    t('details.learning.count_phrasal', { count: phrasalVerbCount ?? 0 }),
+    t('details.learning.count_idioms', { count: idiomCount ?? 0 }),
+    t('details.learning.count_colloc', { count: collocationCount ?? 0 }),
   ].join(' · ');
 }

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
-import { useContentLocale } from '@/shell/direction/useAppRtl';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { learningCategoryLabelKey, type LearningCategory } from '../../model/learningCategories';
 import type { MediaLearningStats } from '../../model/movieViewModel';
@@ -44,9 +43,8 @@ interface StatCellProps {
 
 function StatCell({ category, count, onPress }: StatCellProps) {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
+  const integer = useAppInteger();
   const label = t(learningCategoryLabelKey(category));
-  const value = formatAppInteger(count, locale);
   const content = (
     <>
       <AppText
@@ -63,7 +61,7 @@ function StatCell({ category, count, onPress }: StatCellProps) {
         }`}
         style={EQUAL_DIGITS}
       >
-        {value}
+        {integer(count)}
       </AppText>
     </>
   );
@@ -73,7 +71,7 @@ function StatCell({ category, count, onPress }: StatCellProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={t('details.learning.card_accessibility', { label, count: value })}
+      accessibilityLabel={t('details.learning.card_accessibility', { label, count })}
       onPress={() => onPress(category)}
       className={`${look} active:opacity-70`}
     >

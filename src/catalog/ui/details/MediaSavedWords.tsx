@@ -4,14 +4,12 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
 import { useUserDatabase } from '@/core/userDatabase';
 import { wordDetailHref } from '@/dictionary/model/wordDetailParams';
 import { leitnerWordsQuery } from '@/leitner/data/leitnerCache';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
 import { LEITNER_LEVEL_DOT } from '@/leitner/ui/levelDot';
 import { buildReviewHref } from '@/review/model/reviewParams';
-import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { MainButton } from '@/shell/kit/MainButton';
 
@@ -25,7 +23,6 @@ interface MediaSavedWordsProps {
 /** The learner's flashcards from this video; nothing without any. */
 export function MediaSavedWords({ videoIds, scope }: MediaSavedWordsProps) {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
   const router = useRouter();
   const { data: cards = [] } = useQuery(leitnerWordsQuery(useUserDatabase()));
   const [isExpanded, setIsExpanded] = useState(false);
@@ -39,7 +36,7 @@ export function MediaSavedWords({ videoIds, scope }: MediaSavedWordsProps) {
           {t(scope === 'episode' ? 'details.my_words.title_episode' : 'details.my_words.title_movie')}
         </AppText>
         <AppText className="text-xs text-noka-text-secondary">
-          {t('details.my_words.count', { count: formatAppInteger(words.length, locale) })}
+          {t('details.my_words.count', { count: words.length })}
         </AppText>
       </View>
       <View className="rounded-xl border border-noka-background-dark/8 dark:border-[#e8dcc4]/16">
@@ -65,7 +62,7 @@ export function MediaSavedWords({ videoIds, scope }: MediaSavedWordsProps) {
             <AppText className="text-[13px] font-semibold text-noka-primary-dim dark:text-noka-primary">
               {isExpanded
                 ? t('details.my_words.show_less')
-                : `${t('details.my_words.show_all')} (${t('details.my_words.more', { count: formatAppInteger(others, locale) })})`}
+                : `${t('details.my_words.show_all')} (${t('details.my_words.more', { count: others })})`}
             </AppText>
           </Pressable>
         )}

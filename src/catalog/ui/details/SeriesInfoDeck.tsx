@@ -53,7 +53,7 @@ export function SeriesInfoDeck({
   return (
     <InfoCard>
       <AppText accessibilityRole="header" numberOfLines={3} className="text-xl font-bold">
-        {seasonNumber === undefined ? title : `${title} — ${t('details.season_label', { n: seasonNumber })}`}
+        {seasonNumber === undefined ? title : `${title} — ${t('details.season_label', { n: String(seasonNumber) })}`}
       </AppText>
       <Chips {...facts} />
       <CatalogLine season={catalogSeasonNumber ?? null} episode={catalogEpisodeNumber ?? null} />
@@ -107,9 +107,7 @@ function Chips({ genres, year, ageRating, level, runtimeMinutes, contentType, se
           <AppText className="text-[11px] font-semibold uppercase tracking-wide text-white">{levelText(level)}</AppText>
         </View>
       )}
-      {runtimeMinutes ? (
-        <Chip>{t('details.runtime_minutes', { count: formatAppInteger(runtimeMinutes, locale) })}</Chip>
-      ) : null}
+      {runtimeMinutes ? <Chip>{t('details.runtime_minutes', { count: runtimeMinutes })}</Chip> : null}
       {contentType && contentType !== 'EPISODE' && <Chip>{t(`details.content_types.${contentType}`)}</Chip>}
       {seriesFormat && <Chip>{t(seriesFormatDetailsLabelKey(seriesFormat))}</Chip>}
     </View>
@@ -128,15 +126,10 @@ const Chip = ({ children }: { children: string }) => (
 /** Where an episode stands in its series. */
 function CatalogLine({ season, episode }: { season: number | null; episode: number | null }) {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
-  const numbers = {
-    season: season === null ? '' : formatAppInteger(season, locale),
-    episode: episode === null ? '' : formatAppInteger(episode, locale),
-  };
   if (season === null && episode === null) return null;
-  if (episode === null) return <QuietLine>{t('details.catalog_season_only', numbers)}</QuietLine>;
-  if (season === null) return <QuietLine>{t('details.catalog_episode_only', numbers)}</QuietLine>;
-  return <QuietLine>{t('details.catalog_season_episode', numbers)}</QuietLine>;
+  if (episode === null) return <QuietLine>{t('details.catalog_season_only', { season })}</QuietLine>;
+  if (season === null) return <QuietLine>{t('details.catalog_episode_only', { episode })}</QuietLine>;
+  return <QuietLine>{t('details.catalog_season_episode', { season, episode })}</QuietLine>;
 }
 
 const QuietLine = ({ children }: { children: string }) => (

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, View } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
-import { useContentLocale, useHorizontalListDirection } from '@/shell/direction/useAppRtl';
+import { useHorizontalListDirection } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import type { MediaEpisode, MediaSeason } from '../../model/seriesViewModel';
 import { Rail } from '../Rail';
@@ -27,7 +26,6 @@ export function SeriesSeasonEpisodes({
   onEpisodePlayPress,
 }: SeriesSeasonEpisodesProps) {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
   const direction = useHorizontalListDirection();
   const episodes = (seasons[selectedSeasonIndex] ?? seasons[0])?.episodes ?? [];
   return (
@@ -41,14 +39,14 @@ export function SeriesSeasonEpisodes({
         {seasons.map(({ seasonNumber }, index) => (
           <SeasonChip
             key={index}
-            label={t('details.season_label', { n: seasonNumber })}
+            label={t('details.season_label', { n: String(seasonNumber) })}
             isSelected={index === selectedSeasonIndex}
             onPress={() => onSelectSeasonIndex(index)}
           />
         ))}
       </ScrollView>
       <AppText className="px-4 pb-3 pt-5 text-[13px] text-noka-text-secondary">
-        {t('details.series.episode_count', { count: formatAppInteger(episodes.length, locale) })}
+        {t('details.series.episode_count', { count: episodes.length })}
       </AppText>
       <Rail
         key={selectedSeasonIndex} // another season begins at its start

@@ -10,9 +10,7 @@ import { Dimensions, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { firstParams } from '@/core/routeParams';
 import { useAuthStore } from '@/core/session/authStore';
-import { formatAppInteger } from '@/core/text/numbers';
 import { useDebouncedValue } from '@/core/useDebouncedValue';
-import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { GlassHeader } from '@/shell/header/GlassHeader';
 import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
@@ -224,11 +222,10 @@ function SearchRow({ state, onChange }: Omit<ExploreListProps, 'results'>) {
 
 function ResultsLine({ count, filters }: { count: number; filters: ExploreFilterDraft }) {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
   return (
     <View className="flex-row items-center justify-between px-4">
       <AppText accessibilityLiveRegion="polite" className="text-sm font-semibold">
-        {t('explore.resultsCount', { count: formatAppInteger(count, locale) })}
+        {t('explore.resultsCount', { count })}
       </AppText>
       <AppText className="text-xs text-noka-text-secondary">{t(exploreSortLabelKey(filters.sort))}</AppText>
     </View>

@@ -3,7 +3,6 @@ import Flame from 'lucide-react-native/icons/flame';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { pickLocalized } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { forcePersianBidi, isPersianScript } from '@/core/text/script';
 import { usePathsHome } from '@/path/data/usePathsHome';
 import { dayNumber } from '@/path/model/dayNumber';
@@ -27,7 +26,7 @@ export function HomeChallengeRow({ onPress }: { onPress: () => void }) {
   const { itemCount, completedItemCount } = day;
   const isDone = doneToday || (itemCount > 0 && completedItemCount >= itemCount);
   const title = pickLocalized(home.activeChallenge.title, locale);
-  const step = t('homeNok.challengeTitle', { day: formatAppInteger(dayNumber(stepIndex), locale) });
+  const step = t('homeNok.challengeTitle', { day: dayNumber(stepIndex) });
   return (
     <Pressable
       accessibilityRole="button"
@@ -42,10 +41,7 @@ export function HomeChallengeRow({ onPress }: { onPress: () => void }) {
         <AppText numberOfLines={1} className="text-xs text-noka-text-secondary">
           {isDone
             ? t('homeNok.challengeDone')
-            : t('homeNok.challengeProgress', {
-                done: formatAppInteger(completedItemCount, locale),
-                total: formatAppInteger(itemCount, locale),
-              })}
+            : t('homeNok.challengeProgress', { done: completedItemCount, total: itemCount })}
         </AppText>
       </View>
       <ForwardChevronIcon size={18} color={textSecondary} />

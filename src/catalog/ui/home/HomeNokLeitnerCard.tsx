@@ -1,10 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
 import { ReviewStyleButtons } from '@/leitner/ui/ReviewStyleButtons';
 import { NokaMascot } from '@/mascot/ui/NokaMascot';
 import { useNokActive } from '@/mascot/ui/useNokActive';
-import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { MainButton } from '@/shell/kit/MainButton';
@@ -20,7 +18,6 @@ const SECONDS_A_CARD = 7;
 /** Nok says how many flashcards wait; with none waiting, he invites to a film. */
 export function HomeNokLeitnerCard({ dueCount, onReview, onBrowse }: HomeNokLeitnerCardProps) {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
   const isActive = useNokActive();
   const isDue = dueCount > 0;
   const minutes = Math.max(1, Math.round((dueCount * SECONDS_A_CARD) / 60));
@@ -35,10 +32,10 @@ export function HomeNokLeitnerCard({ dueCount, onReview, onBrowse }: HomeNokLeit
             {t('homeNok.label')}
           </AppText>
           <AppText className="text-base font-bold">
-            {isDue ? t('homeNok.dueTitle', { value: formatAppInteger(dueCount, locale) }) : t('homeNok.idleTitle')}
+            {isDue ? t('homeNok.dueTitle', { count: dueCount, value: dueCount }) : t('homeNok.idleTitle')}
           </AppText>
           <AppText className="text-[13px] leading-5 text-noka-text-secondary">
-            {isDue ? t('homeNok.dueSub', { value: formatAppInteger(minutes, locale) }) : t('homeNok.idleSub')}
+            {isDue ? t('homeNok.dueSub', { value: minutes }) : t('homeNok.idleSub')}
           </AppText>
         </View>
       </View>

@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import type { LibraryContinueWatchingItem } from '@/api/shapes/feeds';
 import { formatMediaTitle } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { Scrim } from '@/platform/scrim';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
@@ -35,7 +34,7 @@ export function InProgressCard({ item, onPress }: { item: LibraryContinueWatchin
           </View>
           {left !== null && (
             <AppText className="text-xs font-medium text-white">
-              {t('library.minutesLeft', { value: formatAppInteger(left, locale) })}
+              {t('library.minutesLeft', { count: left, value: left })}
             </AppText>
           )}
         </View>

@@ -5,7 +5,6 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import type { ChallengeSummary, PathsHome } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { dayNumber } from '@/path/model/dayNumber';
 import { pathTodayState } from '@/path/model/pathToday';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
@@ -97,13 +96,11 @@ function ActiveChallenge({ home, challenge, onOpen }: LibraryChallengeCardProps 
 
 function useStatusLine({ todayDay }: PathsHome, { isDone, percent }: { isDone: boolean; percent: number }): string {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
-  const number = (value: number) => formatAppInteger(value, locale);
-  if (!todayDay) return t('library.challengeProgress', { percent: number(percent) });
+  if (!todayDay) return t('library.challengeProgress', { percent });
   if (isDone) return t('library.challengeDoneToday');
-  const day = number(dayNumber(todayDay.dayIndex));
+  const day = dayNumber(todayDay.dayIndex);
   return todayDay.estMinutes > 0
-    ? t('library.challengeStep', { day, minutes: number(todayDay.estMinutes) })
+    ? t('library.challengeStep', { day, minutes: todayDay.estMinutes })
     : t('library.challengeStepNoTime', { day });
 }
 

@@ -2,11 +2,10 @@ import Check from 'lucide-react-native/icons/check';
 import Star from 'lucide-react-native/icons/star';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
 import { NOK_LEVEL_XP, nokLevelForXp, nokXpToNextLevel } from '@/mascot/model/nokLevel';
 import { PathWeekStrip } from '@/path/ui/PathWeekStrip';
 import { StreakFireIcon } from '@/path/ui/StreakFireIcon';
-import { useContentLocale } from '@/shell/direction/useAppRtl';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -41,7 +40,7 @@ export function LibraryProgressCard({
   onPressXp,
 }: LibraryProgressCardProps) {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
+  const integer = useAppInteger();
   const { onPrimary, success } = useColors();
   const goal = Math.max(goalMinutes, 1);
   return (
@@ -50,9 +49,9 @@ export function LibraryProgressCard({
         <View>
           <AppText className="text-xs font-semibold text-noka-text-secondary">{t('library.todayGoal')}</AppText>
           <View className="flex-row items-baseline gap-1.5">
-            <AppText className="text-3xl font-bold">{formatAppInteger(minutesDone, locale)}</AppText>
+            <AppText className="text-3xl font-bold">{integer(minutesDone)}</AppText>
             <AppText className="text-sm text-noka-text-secondary">
-              {t('library.minutesOfGoal', { goal: formatAppInteger(goalMinutes, locale) })}
+              {t('library.minutesOfGoal', { goal: goalMinutes })}
             </AppText>
           </View>
         </View>
@@ -91,7 +90,6 @@ export function LibraryProgressCard({
 
 function StreakTile({ streak, studiedToday }: { streak: number; studiedToday: boolean }) {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
   const { flame } = usePathTheme();
   const flameState = studiedToday ? 'bright' : 'lit';
   const hint = studiedToday ? t('library.streakSafe') : t('library.streakKeep');
@@ -103,9 +101,7 @@ function StreakTile({ streak, studiedToday }: { streak: number; studiedToday: bo
           {t('library.streakLabel')}
         </AppText>
       </View>
-      <AppText className="text-lg font-bold">
-        {t('library.streakDays', { count: streak, value: formatAppInteger(streak, locale) })}
-      </AppText>
+      <AppText className="text-lg font-bold">{t('library.streakDays', { count: streak, value: streak })}</AppText>
       <AppText className="text-xs text-noka-text-secondary">{streak === 0 ? t('library.streakStart') : hint}</AppText>
     </View>
   );
@@ -114,17 +110,15 @@ function StreakTile({ streak, studiedToday }: { streak: number; studiedToday: bo
 /** The learner's points, and how far Nok is from his next level. */
 function XpTile({ xpTotal, onPress }: { xpTotal: number; onPress: () => void }) {
   const { t } = useTranslation();
-  const { locale } = useContentLocale();
   const { primary } = useColors();
   const level = nokLevelForXp(xpTotal);
   const missing = nokXpToNextLevel(xpTotal);
   const from = NOK_LEVEL_XP[level - 1] ?? 0;
   const fraction = missing === null ? 1 : (xpTotal - from) / (xpTotal + missing - from);
-  const number = (value: number) => formatAppInteger(value, locale);
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={t('library.xpA11y', { value: number(xpTotal), level: number(level) })}
+      accessibilityLabel={t('library.xpA11y', { value: xpTotal, level })}
       onPress={onPress}
       className="flex-1 justify-between gap-1 rounded-xl bg-noka-primary/12 p-3 active:opacity-80"
     >
@@ -134,15 +128,13 @@ function XpTile({ xpTotal, onPress }: { xpTotal: number; onPress: () => void }) 
           numberOfLines={1}
           className="shrink text-xs font-semibold text-noka-primary-dim dark:text-noka-primary"
         >
-          {t('library.xpLabel', { level: number(level) })}
+          {t('library.xpLabel', { level })}
         </AppText>
       </View>
-      <AppText className="text-lg font-bold">{t('library.xpValue', { value: number(xpTotal) })}</AppText>
+      <AppText className="text-lg font-bold">{t('library.xpValue', { value: xpTotal })}</AppText>
       <ProgressBar fraction={fraction} height={6} />
       <AppText className="text-xs text-noka-text-secondary">
-        {missing === null
-          ? t('library.xpMax')
-          : t('library.xpToNext', { value: number(missing), level: number(level + 1) })}
+        {missing === null ? t('library.xpMax') : t('library.xpToNext', { value: missing, level: level + 1 })}
       </AppText>
     </Pressable>
   );

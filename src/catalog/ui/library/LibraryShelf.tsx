@@ -8,7 +8,6 @@ import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { LibraryFeedResponse, LibraryWatchlistItem } from '@/api/shapes/feeds';
 import { formatMediaTitle } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { usePathsHome } from '@/path/data/usePathsHome';
 import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import { playerHref } from '@/player/model/playerHref';
@@ -148,7 +147,7 @@ function ShelfHead({ library, watchlistCount }: ShelfHeadProps) {
         <Heading className="text-lg">{t('library.myWatchlist')}</Heading>
         {watchlistCount > 0 && (
           <AppText className="text-[13px] text-noka-text-secondary">
-            {t('library.watchlistCount', { value: formatAppInteger(watchlistCount, locale) })}
+            {t('library.watchlistCount', { count: watchlistCount, value: watchlistCount })}
           </AppText>
         )}
       </View>

@@ -5,11 +5,9 @@ import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, View } from 'react-native';
 import { getGetApiV1MeDailySceneQueryKey, useGetApiV1MeDailyScene } from '@/api/scenes';
-import { formatAppInteger } from '@/core/text/numbers';
 import { useUserDatabase } from '@/core/userDatabase';
 import { getLeitnerWordsByIds } from '@/leitner/data/leitnerReads';
 import { buildReviewHref } from '@/review/model/reviewParams';
-import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { ListCard } from '@/shell/kit/Card';
 import { Emblem } from '@/shell/kit/Emblem';
@@ -33,7 +31,6 @@ export function SceneCompleteScreen({ routeParams }: { routeParams: Partial<Scen
 function SceneOutcome({ sceneId, savedIds }: SceneCompleteSummary) {
   const { t } = useTranslation();
   const router = useRouter();
-  const { locale } = useContentLocale();
   const { textSecondary } = useColors();
   const db = useUserDatabase();
   const { data: cards = [] } = useQuery({
@@ -66,7 +63,7 @@ function SceneOutcome({ sceneId, savedIds }: SceneCompleteSummary) {
           </AppText>
           {cards.length > 0 && (
             <AppText className="text-center text-base text-noka-text-secondary">
-              {t('daily_scene.complete_body', { count: formatAppInteger(cards.length, locale) })}
+              {t('daily_scene.complete_body', { count: cards.length })}
             </AppText>
           )}
         </View>

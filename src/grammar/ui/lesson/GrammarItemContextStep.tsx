@@ -45,7 +45,7 @@ export function GrammarItemContextStep({ context, quizItems, onContinue }: Gramm
         <GrammarEyebrow>{t('grammar_item.context_scene_label')}</GrammarEyebrow>
         {hasSeveral && (
           <AppText className="text-sm" style={[LATIN_DIGITS, { color: textMuted }]}>
-            {t('grammar_item.scene_counter', { current: active + 1, total: scenes.length })}
+            {t('grammar_item.scene_counter', { current: active + 1, total: scenes.length, latinDigits: true })}
           </AppText>
         )}
         <View style={LEFT_TO_RIGHT}>

@@ -181,7 +181,7 @@ function Frame({ cardsLeft = 0, children }: { cardsLeft?: number; children: Reac
     <Screen toTheBottom>
       <GrammarScreenHeader
         title={t('smart_grammar.title')}
-        subtitle={cardsLeft > 0 ? t('smart_grammar.cards_left', { count: cardsLeft }) : undefined}
+        subtitle={cardsLeft > 0 ? t('smart_grammar.cards_left', { count: cardsLeft, latinDigits: true }) : undefined}
       />
       <View className="flex-1 px-5" style={{ paddingBottom: Math.max(bottom, 16) }}>
         {children}
@@ -203,11 +203,13 @@ function Summary({ session: { answered, correct, wrong } }: { session: ReviewSes
           {t('smart_grammar.session_done_title')}
         </AppText>
         <AppText className="max-w-xs text-center text-base leading-7" style={{ color: textSecondary }}>
-          {withLatinDigits(t('smart_grammar.session_done_body', { correct, total: answered }))}
+          {withLatinDigits(
+            t('smart_grammar.session_done_body', { correct, total: answered, count: answered, latinDigits: true }),
+          )}
         </AppText>
         {wrong > 0 && (
           <AppText className="max-w-xs text-center text-sm leading-6" style={{ color: textSecondary }}>
-            {withLatinDigits(t('smart_grammar.session_done_wrong_hint', { count: wrong }))}
+            {withLatinDigits(t('smart_grammar.session_done_wrong_hint', { count: wrong, latinDigits: true }))}
           </AppText>
         )}
       </View>

@@ -8,10 +8,10 @@ import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Keyboard, Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { formatAppInteger } from '@/core/text/numbers';
 import { useUserDatabase } from '@/core/userDatabase';
 import { buildReviewHref } from '@/review/model/reviewParams';
 import { DirectionalPlayIcon } from '@/shell/header/DirectionalPlayIcon';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Chip } from '@/shell/kit/Chip';
 import { MainButton } from '@/shell/kit/MainButton';
@@ -20,7 +20,6 @@ import { Screen } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { SearchField } from '@/shell/kit/SearchField';
 import { Segments } from '@/shell/kit/Segments';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { useColors } from '@/shell/theme/useColors';
 import { leitnerWordsQuery } from '../../data/leitnerCache';
 import { useAreCardsOnTheirWay } from '../../data/leitnerSync';
@@ -46,7 +45,6 @@ const DRAWN_AT_ONCE = { initialDrawBatchSize: 12 };
 export function LeitnerWordsScreen() {
   const { t } = useTranslation();
   const router = useRouter();
-  const format = useNumberFormat();
   const endRoom = Math.max(useSafeAreaInsets().bottom + 14, 40);
   const { data = NO_CARDS, isLoading: isReading } = useQuery(leitnerWordsQuery(useUserDatabase()));
   const areCardsOnTheirWay = useAreCardsOnTheirWay();
@@ -147,8 +145,8 @@ export function LeitnerWordsScreen() {
         {cards.length > 0 && (
           <AppText className="px-5 text-sm text-noka-text-secondary">
             {isWords
-              ? t('leitner_words.result_count', { count: format(results.length) })
-              : t('leitner_words.title_count', { count: format(titles.length) })}
+              ? t('leitner_words.result_count', { count: results.length })
+              : t('leitner_words.title_count', { count: titles.length })}
           </AppText>
         )}
       </View>
@@ -220,11 +218,6 @@ function belongsTo({ key, videoIds }: LeitnerTitleGroup, card: LeitnerWordRow): 
   return videoId ? videoIds.has(videoId) : key === NO_TITLE_GROUP_KEY;
 }
 
-function useNumberFormat() {
-  const language = useAppStore((state) => state.language);
-  return (value: number) => formatAppInteger(value, language);
-}
-
 function PickingSwitch({ isOn, onPress }: { isOn: boolean; onPress: () => void }) {
   const { t } = useTranslation();
   const { text, primary } = useColors();
@@ -268,7 +261,7 @@ interface LevelFiltersProps {
 
 function LevelFilters({ cards, value, onChange }: LevelFiltersProps) {
   const { t } = useTranslation();
-  const format = useNumberFormat();
+  const integer = useAppInteger();
   const counts = cards && { all: cards.length, ...aggregateLeitnerRowsByBucket(cards) };
   return (
     <ScrollView
@@ -284,7 +277,7 @@ function LevelFilters({ cards, value, onChange }: LevelFiltersProps) {
           key={level}
           label={[
             t(level === 'all' ? 'leitner_words.filter_all' : `learn.boxes.${level}`),
-            ...(counts ? [format(counts[level])] : []),
+            ...(counts ? [integer(counts[level])] : []),
           ].join(' ')}
           leading={
             level !== 'all' && (
@@ -309,7 +302,6 @@ interface PickingBarProps {
 
 function PickingBar({ pickedCount, resultCount, areAllPicked, onToggleAll, onReview }: PickingBarProps) {
   const { t } = useTranslation();
-  const format = useNumberFormat();
   const { bottom } = useSafeAreaInsets();
   return (
     <View
@@ -318,13 +310,13 @@ function PickingBar({ pickedCount, resultCount, areAllPicked, onToggleAll, onRev
     >
       <View className="min-h-8 flex-row items-center justify-between gap-3">
         <AppText className="text-sm text-noka-text-secondary">
-          {t('leitner_words.selected_count', { count: format(pickedCount) })}
+          {t('leitner_words.selected_count', { count: pickedCount })}
         </AppText>
         <Pressable accessibilityRole="button" hitSlop={10} onPress={() => onToggleAll(!areAllPicked)}>
           <AppText className="text-sm font-semibold text-noka-primary">
             {areAllPicked
               ? t('leitner_words.select_none')
-              : t('leitner_words.select_all_results', { count: format(resultCount) })}
+              : t('leitner_words.select_all_results', { count: resultCount })}
           </AppText>
         </Pressable>
       </View>

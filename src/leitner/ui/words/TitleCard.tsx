@@ -3,10 +3,9 @@ import Film from 'lucide-react-native/icons/film';
 import Tv from 'lucide-react-native/icons/tv';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Picture } from '@/shell/kit/Picture';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { useColors } from '@/shell/theme/useColors';
 import { LEITNER_BUCKETS } from '../../model/leitnerWord';
 import type { LeitnerTitleGroup } from '../../model/titleGroups';
@@ -33,14 +32,13 @@ interface TitleCardProps {
 export function TitleCard({ group, onPress }: TitleCardProps) {
   const { t } = useTranslation();
   const { textSecondary } = useColors();
-  const language = useAppStore((state) => state.language);
+  const integer = useAppInteger();
   const name = useTitleName()(group);
-  const count = formatAppInteger(group.count, language);
   const Icon = TITLE_ICONS[group.kind];
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${name}، ${t('leitner_words.result_count', { count })}`}
+      accessibilityLabel={`${name}، ${t('leitner_words.result_count', { count: group.count })}`}
       onPress={() => onPress(group.key)}
       className="flex-row items-center gap-3 border-b border-noka-surface-outlineVariant/40 px-5 py-3 active:opacity-60"
     >
@@ -68,7 +66,7 @@ export function TitleCard({ group, onPress }: TitleCardProps) {
         </View>
       </View>
       <View className="min-w-12 items-center">
-        <AppText className="text-lg font-bold">{count}</AppText>
+        <AppText className="text-lg font-bold">{integer(group.count)}</AppText>
         <AppText className="text-xs text-noka-text-secondary">
           {t('leitner_words.group_words', { count: group.count })}
         </AppText>

@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { PathCatalogEntry } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -30,7 +29,7 @@ export function PathCatalogCard({ card, busy = false, disabled = false, onOpen, 
   const description = pickLocalized(card.description, language);
   const enrolled = card.tracks.find((track) => track.enrolled);
   const label = enrolled
-    ? t('path.catalog.continueWithPercent', { percent: formatAppInteger(enrolled.progressPercent, language) })
+    ? t('path.catalog.continueWithPercent', { percent: enrolled.progressPercent })
     : t('path.catalog.startChallenge');
   return (
     <View style={[styles.card, { borderColor: glassBorder, backgroundColor: glassFill }]}>
@@ -74,7 +73,7 @@ export function PathCatalogCard({ card, busy = false, disabled = false, onOpen, 
             style={styles.change}
           >
             <AppText className="text-center text-[13px] font-bold" style={{ color: gold }}>
-              {`${t('path.day.minutes', { value: formatAppInteger(enrolled.trackMinutes, language) })} · ${t('path.catalog.changeTrack')}`}
+              {`${t('path.day.minutes', { value: enrolled.trackMinutes })} · ${t('path.catalog.changeTrack')}`}
             </AppText>
           </PathPressable>
         )}

@@ -5,13 +5,14 @@ import { StyleSheet, View } from 'react-native';
 import type { ChallengeDay, ChallengeSummary, PathStreak } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { pickLocalized } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { scriptUiTextStyle } from '@/core/text/textStyles';
 import { pickNokLine } from '@/mascot/data/pickNokLine';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { pathPosterKey, usePathTheme } from '@/shell/theme/pathTheme';
 import { usePathsHome } from '../../data/usePathsHome';
+import { dayNumber } from '../../model/dayNumber';
 import { playableItems } from '../../model/dayRules';
 import { firstNameOf } from '../../model/firstNameOf';
 import { streakFireState } from '../../model/streak';
@@ -20,23 +21,21 @@ import { StreakFire } from '../StreakFire';
 
 interface DayHeroProps {
   day: ChallengeDay;
-  dayLabel: string;
   challenge?: ChallengeSummary | null;
   trackMinutes?: number | null;
 }
 
 /** What day it is, how far it has come, and a word from Nok. Dark in both themes. */
-export function DayHero({ day, dayLabel, challenge, trackMinutes }: DayHeroProps) {
+export function DayHero({ day, challenge, trackMinutes }: DayHeroProps) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
   const { gold, nodeDone, posters } = usePathTheme();
   const { data: home } = usePathsHome();
   const line = useDayLine(day);
-  const number = (value: number) => formatAppInteger(value, language);
   const title = pickLocalized(challenge?.title, language);
   const steps = playableItems(day);
-  const meta = [t('path.day.steps', { count: steps.length, value: number(steps.length) })];
-  if (trackMinutes) meta.push(t('path.day.minutes', { value: number(trackMinutes) }));
+  const meta = [t('path.day.steps', { count: steps.length, value: steps.length })];
+  if (trackMinutes) meta.push(t('path.day.minutes', { value: trackMinutes }));
   return (
     <LinearGradient
       colors={[posters[pathPosterKey(challenge?.category)][2] ?? '#0A1628', '#0A1628']}
@@ -59,7 +58,7 @@ export function DayHero({ day, dayLabel, challenge, trackMinutes }: DayHeroProps
             {home?.streak && home.streak.currentCount > 0 && <StreakPill streak={home.streak} />}
           </View>
           <AppText accessibilityRole="header" className="text-[32px] font-extrabold text-white">
-            {t('path.day.dayTitle', { day: dayLabel })}
+            {t('path.day.dayTitle', { day: dayNumber(day.dayIndex) })}
           </AppText>
           <AppText className="text-[13px]" style={styles.meta}>
             {meta.join(' · ')}
@@ -77,10 +76,7 @@ export function DayHero({ day, dayLabel, challenge, trackMinutes }: DayHeroProps
       <View
         accessible
         accessibilityRole="progressbar"
-        accessibilityLabel={t('path.day.progress', {
-          done: number(day.completedItemCount),
-          total: number(day.itemCount),
-        })}
+        accessibilityLabel={t('path.day.progress', { done: day.completedItemCount, total: day.itemCount })}
         style={styles.bars}
       >
         {steps.map(({ id, completed }) => (
@@ -93,18 +89,17 @@ export function DayHero({ day, dayLabel, challenge, trackMinutes }: DayHeroProps
 
 function StreakPill({ streak }: { streak: PathStreak }) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
+  const integer = useAppInteger();
   const { flame } = usePathTheme();
-  const count = formatAppInteger(streak.currentCount, language);
   return (
     <View
       accessible
-      accessibilityLabel={t('path.day.streakA11y', { value: count })}
+      accessibilityLabel={t('path.day.streakA11y', { value: streak.currentCount })}
       style={[styles.pill, streak.atRisk && styles.atRisk]}
     >
       <StreakFire size={22} state={streakFireState(streak)} style={styles.flame} />
       <AppText className="text-[13px] font-extrabold" style={{ color: flame }}>
-        {count}
+        {integer(streak.currentCount)}
       </AppText>
     </View>
   );

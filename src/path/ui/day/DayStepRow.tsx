@@ -69,7 +69,7 @@ function ClipCard(props: DayStepRowProps) {
   const { nodeDone, onNodeDone, textPrimary, textSecondary, textMuted } = usePathTheme();
   const { item, category, isUnderWay } = props;
   const title = pickLocalized(item.node?.title, language);
-  const duration = missionDurationLabel(t, language, item.node?.durationMs);
+  const duration = missionDurationLabel(t, item.node?.durationMs);
   return (
     <StepCard {...props} label={`${t('path.day.clip')}: ${title}`} paddingVertical={10}>
       <PathPoster category={category} imageUrl={item.node?.thumbnailUrl} artSize={40} style={styles.thumbnail}>

@@ -4,10 +4,9 @@ import { ActivityIndicator, RefreshControl, ScrollView, StyleSheet, View } from 
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
 import { singleParam } from '@/core/routeParams';
-import { formatAppInteger } from '@/core/text/numbers';
 import { showAlert } from '@/platform/alert';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { extractPathErrorCode, hasConnection } from '../../data/pathErrors';
 import { useChallengeDay, useChallengeDetail } from '../../data/pathQueries';
@@ -28,11 +27,10 @@ export function PathDayScreen() {
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   const { background, gold } = usePathTheme();
-  const language = useAppStore((state) => state.language);
+  const integer = useAppInteger();
   const params = useLocalSearchParams<{ challengeId?: string; dayIndex?: string }>();
   const challengeId = singleParam(params.challengeId) ?? '';
   const dayIndex = parseDayIndex(singleParam(params.dayIndex));
-  const dayLabel = dayIndex === null ? '' : formatAppInteger(dayNumber(dayIndex), language);
   const { data, error, isError, isLoading, isRefetching, refetch } = useChallengeDay(challengeId, dayIndex);
   const { data: detail } = useChallengeDetail(challengeId);
   const day = data?.day;
@@ -71,7 +69,6 @@ export function PathDayScreen() {
         >
           <DayHero
             day={day}
-            dayLabel={dayLabel}
             challenge={detail?.challenge}
             trackMinutes={data.trackMinutes ?? detail?.challenge?.trackMinutes}
           />
@@ -81,7 +78,7 @@ export function PathDayScreen() {
               <DayStepRow
                 key={item.id}
                 item={item}
-                number={formatAppInteger(index + 1, language)}
+                number={integer(index + 1)}
                 state={item.completed ? 'done' : item === current ? 'current' : 'later'}
                 isLast={index === steps.length - 1}
                 isLocked={isLocked}
@@ -112,7 +109,10 @@ export function PathDayScreen() {
   };
   return (
     <View style={[styles.screen, { backgroundColor: background }]}>
-      <PathScreenHeader title={t('path.day.dayTitle', { day: dayLabel })} onBack={() => pathBack(router)} />
+      <PathScreenHeader
+        title={t('path.day.dayTitle', { day: dayIndex === null ? '' : dayNumber(dayIndex) })}
+        onBack={() => pathBack(router)}
+      />
       {body()}
     </View>
   );

@@ -4,7 +4,6 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { ChallengeSummary, PathsHome } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { GrammarItemSecondaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { ensureNotificationPermissions, getNotificationPermissionStatus } from '@/notifications/data/permission';
 import { showAlert } from '@/platform/alert';
@@ -31,7 +30,6 @@ interface NodeRegionProps {
 export function NodeRegion({ home, challenge, trail }: NodeRegionProps) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
-  const number = (value: number) => formatAppInteger(value, language);
   const step = usePathMissionStore((state) => state.step);
   const isUnderWay = useIsUnderWay();
   const node = home.todayNode ?? null;
@@ -42,15 +40,12 @@ export function NodeRegion({ home, challenge, trail }: NodeRegionProps) {
     <MissionTodayCard
       title={node ? pickLocalized(node.title, language) : '—'}
       subtitle={`${pickLocalized(challenge.title, language)} · ${challenge.level}`}
-      durationLabel={missionDurationLabel(t, language, node?.durationMs)}
+      durationLabel={missionDurationLabel(t, node?.durationMs)}
       thumbnailUrl={node?.thumbnailUrl}
       category={challenge.category}
       positionLabel={
         trail.total > 0
-          ? t('path.statusProgress', {
-              done: number(Math.min(trail.total, trail.completed + 1)),
-              total: number(trail.total),
-            })
+          ? t('path.statusProgress', { done: Math.min(trail.total, trail.completed + 1), total: trail.total })
           : null
       }
       phases={missionPhaseProgress(step, isResumed)}

@@ -4,9 +4,8 @@ import Zap from 'lucide-react-native/icons/zap';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import type { FlameState } from '../../model/streak';
 import { PathPressable } from '../kit/PathPressable';
@@ -60,24 +59,27 @@ export function PathHeroCard(props: PathHeroCardProps) {
 
 function StreakGroup({ streak, fire, freezes }: { streak: number; fire: FlameState; freezes: number }) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
-  const count = formatAppInteger(streak, language);
+  const integer = useAppInteger();
   return (
     <View style={styles.group}>
-      <View accessible accessibilityLabel={t('path.hero.streakDays', { value: count })} style={styles.group}>
+      <View accessible accessibilityLabel={t('path.hero.streakDays', { value: streak })} style={styles.group}>
         <StreakFire size={40} state={fire} celebrateKey={streak} style={styles.flame} />
         <AppText className="text-[16px] font-extrabold" style={{ color: HERO_TEXT.primary }}>
-          {count}
+          {integer(streak)}
         </AppText>
         <AppText className="text-[13px]" style={{ color: HERO_TEXT.secondary }}>
           {t('path.streak')}
         </AppText>
       </View>
       {freezes > 0 && (
-        <View accessible accessibilityLabel={t('path.freezes', { count: freezes })} style={styles.freezes}>
+        <View
+          accessible
+          accessibilityLabel={t('path.freezes', { count: freezes, latinDigits: true })}
+          style={styles.freezes}
+        >
           <Snowflake size={14} color="#8FB8E8" />
           <AppText className="text-[12px] font-bold" style={{ color: HERO_TEXT.secondary }}>
-            {formatAppInteger(freezes, language)}
+            {integer(freezes)}
           </AppText>
         </View>
       )}
@@ -87,13 +89,11 @@ function StreakGroup({ streak, fire, freezes }: { streak: number; fire: FlameSta
 
 function XpPill({ total, onPress }: { total: number; onPress?: () => void }) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
-  const value = formatAppInteger(total, language);
   const content = (
     <>
       <Zap size={15} color={HERO_TEXT.xpIcon} fill={HERO_TEXT.xpIcon} />
       <AppText className="text-[14px] font-extrabold" style={{ color: HERO_TEXT.xp }}>
-        {t('path.hero.xp', { value })}
+        {t('path.hero.xp', { value: total })}
       </AppText>
     </>
   );
@@ -101,7 +101,7 @@ function XpPill({ total, onPress }: { total: number; onPress?: () => void }) {
   return (
     <PathPressable
       accessibilityRole="button"
-      accessibilityLabel={t('path.hero.xpA11y', { value })}
+      accessibilityLabel={t('path.hero.xpA11y', { value: total })}
       hitSlop={8}
       onPress={onPress}
       style={styles.xp}

@@ -5,9 +5,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useGetApiV1ChallengesIdRoadmap } from '@/api/paths';
 import type { PathsHome } from '@/api/shapes/paths';
-import { formatAppInteger } from '@/core/text/numbers';
 import { AppText } from '@/shell/kit/AppText';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { pathAnalytics } from '../../data/pathAnalytics';
 import { claimOnboardingAutoOpen, useNeedsPathOnboarding, usePathPrefsStore } from '../../data/pathPrefsStore';
@@ -31,8 +29,6 @@ const ROADMAP_FRESH_MS = 60_000;
 export function PathHomeScreen() {
   const { t } = useTranslation();
   const router = useRouter();
-  const language = useAppStore((state) => state.language);
-  const number = (value: number) => formatAppInteger(value, language);
   const { data: home, isLoading } = usePathsHome();
   const today = pathTodayState(home);
   const challenge = home?.activeChallenge ?? null;
@@ -72,8 +68,9 @@ export function PathHomeScreen() {
           <CurrentChallengeRow
             challenge={challenge}
             progress={t(today.isDayModel ? 'path.day.daysProgress' : 'path.missionsProgress', {
-              done: number(progress.done),
-              total: number(progress.total),
+              count: progress.total,
+              done: progress.done,
+              total: progress.total,
             })}
             onPress={() => router.push(pathRoadmapHref(challenge.id))}
           />

@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { ChallengeSummary, PathStreak } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
@@ -18,7 +17,6 @@ import { Sparkline } from './Sparkline';
 /** This week's days in a row, and how many are left to the learner's record. */
 export function WeekPanel({ streak }: { streak: PathStreak }) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const { textPrimary, textSecondary } = usePathTheme();
   const toRecord = streak.longestCount - streak.currentCount;
   return (
@@ -29,7 +27,7 @@ export function WeekPanel({ streak }: { streak: PathStreak }) {
         </AppText>
         {toRecord > 0 && (
           <AppText className="text-[12px] font-semibold" style={{ color: textSecondary }}>
-            {t('path.noka.toRecord', { value: formatAppInteger(toRecord, language) })}
+            {t('path.noka.toRecord', { count: toRecord, value: toRecord })}
           </AppText>
         )}
       </View>
@@ -41,9 +39,8 @@ export function WeekPanel({ streak }: { streak: PathStreak }) {
 /** How much the learner understood without subtitles, from mission to mission. */
 export function TrendPanel({ scores, gain }: Pick<ReturnType<typeof missionTrail>, 'scores' | 'gain'>) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const { nodeDone, textPrimary, textSecondary, trailTrack } = usePathTheme();
-  const value = formatAppInteger(gain > 0 ? gain : (scores[0] ?? 0), language);
+  const value = gain > 0 ? gain : (scores[0] ?? 0);
   return (
     <PathGlass style={[styles.panel, styles.trend]}>
       <View style={styles.texts}>

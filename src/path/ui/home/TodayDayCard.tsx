@@ -8,7 +8,6 @@ import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { enUiText, faUiText } from '@/core/text/textStyles';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -40,12 +39,11 @@ interface TodayDayCardProps {
 export function TodayDayCard(props: TodayDayCardProps) {
   const { day, doneToday = false, resuming = false, busy = false } = props;
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { glassBorder, glassFill, gold } = usePathTheme();
   const isBegun = day.completedItemCount > 0 || resuming;
   const label = doneToday
     ? t('path.day.nextDayNow')
-    : t(isBegun ? 'path.day.continue' : 'path.day.start', { day: number(dayNumber(day.dayIndex)) });
+    : t(isBegun ? 'path.day.continue' : 'path.day.start', { day: dayNumber(day.dayIndex) });
   return (
     <View style={[styles.card, { borderColor: glassBorder, backgroundColor: glassFill }]}>
       {doneToday ? <DoneHeader {...props} /> : <OpenHeader {...props} />}
@@ -69,20 +67,19 @@ export function TodayDayCard(props: TodayDayCardProps) {
 
 function OpenHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: TodayDayCardProps) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { textPrimary, textSecondary } = usePathTheme();
   const titleKey = stepsToday > 0 ? 'path.day.aheadTitle' : 'path.day.todayTitle';
   return (
     <View style={styles.header}>
       <AppText accessibilityRole="header" className="shrink text-[17px] font-extrabold" style={{ color: textPrimary }}>
-        {t(titleKey, { day: number(dayNumber(day.dayIndex)) })}
+        {t(titleKey, { day: dayNumber(day.dayIndex) })}
       </AppText>
       {trackMinutes ? (
         onChangeTrack ? (
           <TrackChip minutes={trackMinutes} disabled={busy} onPress={onChangeTrack} />
         ) : (
           <AppText className="text-[13px] font-semibold" style={{ color: textSecondary }}>
-            {t('path.day.minutes', { value: number(trackMinutes) })}
+            {t('path.day.minutes', { value: trackMinutes })}
           </AppText>
         )
       ) : null}
@@ -92,12 +89,11 @@ function OpenHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: 
 
 function DoneHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: TodayDayCardProps) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { textPrimary, textSecondary } = usePathTheme();
-  const [next, done] = [number(dayNumber(day.dayIndex)), number(day.dayIndex)];
+  const [next, done] = [dayNumber(day.dayIndex), day.dayIndex];
   const [title, body] =
     stepsToday > 1
-      ? [t('path.day.doneTitleMany', { count: number(stepsToday) }), t('path.day.doneBodyMany', { day: done })]
+      ? [t('path.day.doneTitleMany', { count: stepsToday }), t('path.day.doneBodyMany', { day: done })]
       : [t('path.day.doneTitle', { day: done }), t('path.day.doneBody', { next })];
   return (
     <View style={styles.done}>
@@ -118,7 +114,6 @@ function DoneHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: 
 
 function TrackChip({ minutes, disabled, onPress }: { minutes: number; disabled?: boolean; onPress: () => void }) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { gold, goldTint, goldTintBorder } = usePathTheme();
   return (
     <PathPressable
@@ -131,7 +126,7 @@ function TrackChip({ minutes, disabled, onPress }: { minutes: number; disabled?:
     >
       <Clock size={14} color={gold} />
       <AppText className="text-[12px] font-extrabold" style={{ color: gold }}>
-        {`${t('path.day.minutes', { value: number(minutes) })} · ${t('path.catalog.changeShort')}`}
+        {`${t('path.day.minutes', { value: minutes })} · ${t('path.catalog.changeShort')}`}
       </AppText>
     </PathPressable>
   );
@@ -139,7 +134,6 @@ function TrackChip({ minutes, disabled, onPress }: { minutes: number; disabled?:
 
 function Progress({ day }: { day: ChallengeDay }) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { nodeDone, textSecondary, trailTrack } = usePathTheme();
   return (
     <View style={styles.progress}>
@@ -147,7 +141,7 @@ function Progress({ day }: { day: ChallengeDay }) {
         <View style={[styles.fill, { width: `${Math.round(dayProgress(day) * 100)}%`, backgroundColor: nodeDone }]} />
       </View>
       <AppText className="text-[12px] font-bold" style={{ color: textSecondary }}>
-        {t('path.day.progress', { done: number(day.completedItemCount), total: number(day.itemCount) })}
+        {t('path.day.progress', { done: day.completedItemCount, total: day.itemCount })}
       </AppText>
     </View>
   );
@@ -217,7 +211,7 @@ function useItemTexts(item: ChallengeDayItem): { title: string; detail: string |
   if (isClipItem(item)) {
     return {
       title: pickLocalized(item.node?.title, language),
-      detail: missionDurationLabel(t, language, item.node?.durationMs),
+      detail: missionDurationLabel(t, item.node?.durationMs),
     };
   }
   const title = grammarTitle(item.grammar);

@@ -2,11 +2,9 @@ import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import type { PathGrammarExercise } from '@/api/shapes/paths';
-import { formatAppInteger } from '@/core/text/numbers';
 import { enContentText } from '@/core/text/textStyles';
 import type { NokHandle } from '@/mascot/model/nokMood';
 import { AppText } from '@/shell/kit/AppText';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { correctOption, isCorrectAnswer } from '../../model/dayRules';
 import { GrammarNokAvatar } from '../kit/GrammarNokAvatar';
@@ -28,9 +26,7 @@ interface ExerciseCardProps {
 /** A sentence with a gap, what could fill it, and what the learner's choice was worth. */
 export function ExerciseCard({ exercise, options, index, total, chosen, verdictLine, onPick }: ExerciseCardProps) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const { textPrimary, textSecondary } = usePathTheme();
-  const number = (value: number) => formatAppInteger(value, language);
   const stateOf = (option: string): AnswerState => {
     if (chosen === null) return 'idle';
     if (isCorrectAnswer(exercise, option)) return option === chosen ? 'correct' : 'missed';
@@ -39,7 +35,7 @@ export function ExerciseCard({ exercise, options, index, total, chosen, verdictL
   return (
     <View className="gap-4">
       <AppText className="text-[13px] font-bold" style={{ color: textSecondary }}>
-        {t('path.grammar.exerciseCounter', { current: number(index + 1), total: number(total) })}
+        {t('path.grammar.exerciseCounter', { current: index + 1, total })}
       </AppText>
       <AppText className="text-[20px] font-bold leading-8" style={[enContentText, { color: textPrimary }]}>
         {exercise.promptEn}

@@ -5,7 +5,6 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import type { DayItemCompletion, PathGrammarExercise } from '@/api/shapes/paths';
 import { enContentText } from '@/core/text/textStyles';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { useStepsClosedToday } from '../../data/stepsTodayStore';
@@ -25,7 +24,6 @@ interface ResultCardProps {
 /** What the lesson brought: the score, the points, and every sentence as the learner filled it. */
 export function ResultCard({ outcome, exercises, answers, challengeId, dayIndex }: ResultCardProps) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { textPrimary, textSecondary } = usePathTheme();
   const results = outcome.kind === 'server' ? outcome.completion.results : [];
   const rows = exercises.map((exercise) => {
@@ -46,7 +44,7 @@ export function ResultCard({ outcome, exercises, answers, challengeId, dayIndex 
         </AppText>
         {rows.length > 0 && (
           <AppText className="text-center text-[16px] font-semibold" style={{ color: textSecondary }}>
-            {t('path.grammar.resultScore', { correct: number(correct), total: number(rows.length) })}
+            {t('path.grammar.resultScore', { correct, total: rows.length })}
           </AppText>
         )}
       </View>
@@ -78,7 +76,6 @@ function Reward({
   dayIndex: number;
 }) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { gold, textPrimary, textSecondary, textMuted } = usePathTheme();
   const stepsToday = useStepsClosedToday(challengeId);
   const { dayCompleted, alreadyCompleted, isFirstAttempt, xpAwarded, xpTotal } = completion;
@@ -87,24 +84,24 @@ function Reward({
     <>
       {dayCompleted && (
         <AppText className="text-[17px] font-extrabold" style={{ color: textPrimary }}>
-          {t('path.dayResult.completeTitle', { day: number(dayNumber(dayIndex)) })}
+          {t('path.dayResult.completeTitle', { day: dayNumber(dayIndex) })}
         </AppText>
       )}
       {dayCompleted && stepsToday > 1 && (
         <AppText className="text-[14px] font-semibold" style={{ color: textPrimary }}>
-          {t('path.day.stepsToday', { count: number(stepsToday) })}
+          {t('path.day.stepsToday', { count: stepsToday })}
         </AppText>
       )}
       <View className="flex-row items-center gap-2">
         <Zap size={18} color={xpColor} fill={xpAwarded > 0 ? xpColor : 'none'} />
         <AppText className="text-[17px] font-extrabold" style={{ color: xpColor }}>
-          {t('path.xp.awarded', { value: number(xpAwarded) })}
+          {t('path.xp.awarded', { value: xpAwarded })}
         </AppText>
       </View>
       <AppText className="text-[13px] leading-5" style={{ color: textSecondary }}>
         {alreadyCompleted || !isFirstAttempt
           ? t('path.grammar.alreadyCompleted')
-          : t('path.xp.total', { value: number(xpTotal) })}
+          : t('path.xp.total', { value: xpTotal })}
       </AppText>
     </>
   );

@@ -31,7 +31,6 @@ export function MissionCelebration({ run, completion, exits, leaveResult }: Miss
   const number = useAppInteger();
   const { textPrimary, textSecondary } = usePathTheme();
   const { streak } = completion;
-  const count = number(streak.currentCount);
   const beat = exits.moreLeft ? 'stepLeft' : streakBeat(streak.currentCount);
   return (
     <MissionPage run={run} footer={<Ways run={run} completion={completion} exits={exits} leaveResult={leaveResult} />}>
@@ -43,14 +42,14 @@ export function MissionCelebration({ run, completion, exits, leaveResult }: Miss
             className="text-center text-[30px] font-extrabold"
             style={{ color: textPrimary }}
           >
-            {t('path.noka.streakTitle', { value: count })}
+            {t('path.noka.streakTitle', { value: streak.currentCount })}
           </AppText>
           <AppText className="text-center text-[15px]" style={{ color: textSecondary }}>
             {streak.currentCount <= 1
               ? t('path.noka.streakFirstDay')
               : streak.currentCount >= streak.longestCount
                 ? t('path.noka.streakBest')
-                : t('path.noka.streakRecord', { value: number(streak.longestCount) })}
+                : t('path.noka.streakRecord', { count: streak.longestCount, value: streak.longestCount })}
           </AppText>
         </View>
         <PathGlass style={styles.week}>
@@ -58,7 +57,7 @@ export function MissionCelebration({ run, completion, exits, leaveResult }: Miss
         </PathGlass>
         <PathNote
           nok={exits.moreLeft ? 'wink' : 'love'}
-          text={pickMissionLine(beat, run.seed, { count }).text}
+          text={pickMissionLine(beat, run.seed, { count: number(streak.currentCount) }).text}
           style={styles.note}
         />
       </View>

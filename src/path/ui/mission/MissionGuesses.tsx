@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { faContentText } from '@/core/text/textStyles';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { PathGlass } from '../kit/PathGlass';
@@ -34,7 +33,6 @@ export function GuessesKept({ run }: { run: MissionRun }) {
 /** The guesses are in. What was right comes out after practice. */
 export function GuessesLocked({ run }: { run: MissionRun }) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { gold, textPrimary } = usePathTheme();
   const { attempt, nodeType, sceneContext, setStep } = run.mission;
   const count = attempt?.preQuestions.length ?? 0;
@@ -50,7 +48,7 @@ export function GuessesLocked({ run }: { run: MissionRun }) {
       <PathNote
         nok="thinking"
         title={t('path.noka.guessLockedTitle')}
-        text={t('path.noka.guessLockedBody', { count, value: number(count) })}
+        text={t('path.noka.guessLockedBody', { count, value: count })}
       />
       {sceneContext ? (
         <PathGlass style={styles.scene}>

@@ -3,10 +3,8 @@ import ListChecks from 'lucide-react-native/icons/list-checks';
 import Timer from 'lucide-react-native/icons/timer';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { missionDurationLabel } from '../../model/missionLabels';
 import { PathNote } from '../kit/PathNote';
@@ -20,9 +18,8 @@ interface MissionListenBriefProps {
 /** What awaits the learner before they hear the clip for the first time. */
 export function MissionListenBrief({ durationMs, questionCount, nokLine }: MissionListenBriefProps) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const { rose, gold, freeze } = usePathTheme();
-  const duration = missionDurationLabel(t, language, durationMs);
+  const duration = missionDurationLabel(t, durationMs);
   return (
     <View style={styles.brief}>
       <PathNote nok="hello" title={nokLine} text={t('path.noka.briefBody')} />
@@ -33,7 +30,7 @@ export function MissionListenBrief({ durationMs, questionCount, nokLine }: Missi
           <BriefChip
             icon={ListChecks}
             color={freeze}
-            label={t('path.briefQuestions', { value: formatAppInteger(questionCount, language) })}
+            label={t('path.briefQuestions', { count: questionCount, value: questionCount })}
           />
         )}
       </View>

@@ -5,7 +5,6 @@ import Clock from 'lucide-react-native/icons/clock';
 import { useState, type ReactNode, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -39,7 +38,6 @@ interface MissionResultProps {
 /** How the learner did, and after that their streak. */
 export function MissionResult({ run, toasts, leaveResult }: MissionResultProps) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const exits = useMissionExits(run);
   const words = useMissionWords(run, toasts);
   const [isCelebrating, setCelebrating] = useState(false);
@@ -56,7 +54,7 @@ export function MissionResult({ run, toasts, leaveResult }: MissionResultProps) 
         <>
           {words.words.length > 0 && (
             <PathGhostButton
-              label={t('path.addToLeitnerCount', { count: number(words.chosenCount) })}
+              label={t('path.addToLeitnerCount', { count: words.chosenCount })}
               disabled={words.chosenCount === 0 || words.isSaving}
               onPress={words.addLeitner}
             />
@@ -101,7 +99,6 @@ export function MissionResult({ run, toasts, leaveResult }: MissionResultProps) 
 
 function Scores({ run }: { run: MissionRun }) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { textPrimary } = usePathTheme();
   const { completion, nodeType, preResults } = run.mission;
   const isAssessment = nodeType === 'assessment';
@@ -109,8 +106,7 @@ function Scores({ run }: { run: MissionRun }) {
   const before = correctOf(preResults);
   const after = completion ? correctOf(completion.postResults ?? []) : null;
   const note = resultNote(isAssessment, before, scores.postScore === null ? null : after);
-  const pair = ({ correct, total }: typeof before) =>
-    t('path.noka.ofCount', { correct: number(correct), total: number(total) });
+  const pair = ({ correct, total }: typeof before) => t('path.noka.ofCount', { correct, total });
   const [first, ...later] = completion?.challengeCompleted ? completion.trend : [];
   const last = later.at(-1);
   return (
@@ -132,7 +128,9 @@ function Scores({ run }: { run: MissionRun }) {
         preCounts={before}
         postCounts={isAssessment ? null : after}
         pendingLabel={isAssessment ? null : t('path.afterPracticePending')}
-        footnote={first && last && t('path.challengeComplete', { from: first.preScore, to: last.preScore })}
+        footnote={
+          first && last && t('path.challengeComplete', { from: first.preScore, to: last.preScore, latinDigits: true })
+        }
       />
     </>
   );
@@ -140,7 +138,6 @@ function Scores({ run }: { run: MissionRun }) {
 
 function Reviews({ run }: { run: MissionRun }) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { gold, textSecondary } = usePathTheme();
   const [isOpen, setOpen] = useState(false);
   const { attempt, completion, postQuestions, preResults } = run.mission;
@@ -168,7 +165,7 @@ function Reviews({ run }: { run: MissionRun }) {
       {postResults.length > 0 && postQuestions.length > 0 && (
         <>
           <AppText className="text-[13px]" style={{ color: textSecondary }}>
-            {t('path.postReviewTitle', { correct: number(correct), total: number(total) })}
+            {t('path.postReviewTitle', { correct, total })}
           </AppText>
           <PathQuestionReview results={postResults} questions={postQuestions} />
         </>
@@ -191,7 +188,6 @@ function GrammarLeft() {
 
 function Tiles({ run }: { run: MissionRun }) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { gold, rose } = usePathTheme();
   const { completion, learn, startedAt } = run.mission;
   const [now] = useState(() => Date.now());
@@ -202,19 +198,19 @@ function Tiles({ run }: { run: MissionRun }) {
     <View style={styles.tiles}>
       <ResultTile
         icon={<StreakFireIcon size={22} state={streakFireState(streak)} />}
-        label={t('path.noka.streakCount', { value: number(streak.currentCount) })}
+        label={t('path.noka.streakCount', { value: streak.currentCount })}
       />
       {wordCount > 0 && (
         <ResultTile
           icon={<BookOpen size={22} color={rose} />}
-          label={t('path.noka.wordsCount', { value: number(wordCount) })}
+          label={t('path.noka.wordsCount', { count: wordCount, value: wordCount })}
         />
       )}
       {startedAt && (
         <ResultTile
           icon={<Clock size={22} color={gold} />}
           label={t('path.noka.minutesCount', {
-            value: number(Math.max(1, Math.round((now - Date.parse(startedAt)) / 60_000))),
+            value: Math.max(1, Math.round((now - Date.parse(startedAt)) / 60_000)),
           })}
         />
       )}

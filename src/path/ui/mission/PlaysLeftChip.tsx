@@ -15,7 +15,7 @@ export function PlaysLeftChip({ left, total }: { left: number; total: number }) 
         ))}
       </View>
       <AppText className="text-[11px] font-bold" style={{ color: gold }}>
-        {t('path.playRemaining', { count: left })}
+        {t('path.playRemaining', { count: left, latinDigits: true })}
       </AppText>
     </View>
   );

@@ -25,7 +25,7 @@ export function QuestionCard(props: QuestionCardProps) {
   const { question, index, total, selectedId, eliminatedId = null, isGuess = false, isSending, onSelect } = props;
   const { t } = useTranslation();
   const { textMuted, textPrimary } = useGrammarItemTheme();
-  const place = { current: index + 1, total };
+  const place = { current: index + 1, total, latinDigits: true };
   return (
     <View accessibilityRole="radiogroup" style={styles.card}>
       <AppText className="text-[12px]" style={[styles.counter, { color: textMuted }]}>

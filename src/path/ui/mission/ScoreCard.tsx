@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useAppInteger, useAppPercent } from '@/shell/i18n/useAppInteger';
+import { useAppPercent } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import type { correctOf } from '../../model/missionRules';
@@ -71,13 +71,12 @@ interface ScoreRowProps {
 
 function ScoreRow({ label, score, counts, color, glows = false }: ScoreRowProps) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const percentText = useAppPercent();
   const { textSecondary, trailTrack } = usePathTheme();
   const isCounted = counts !== null && counts.total > 0;
   const percent = isCounted ? Math.round((100 * counts.correct) / counts.total) : score;
   const value = isCounted
-    ? t('path.noka.ofCount', { correct: number(counts.correct), total: number(counts.total) })
+    ? t('path.noka.ofCount', { correct: counts.correct, total: counts.total })
     : score === null
       ? '…'
       : percentText(score);

@@ -2,7 +2,6 @@ import Zap from 'lucide-react-native/icons/zap';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { MissionCompletion } from '@/api/shapes/missions';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { usePathMissionStore } from '../../data/pathMissionStore';
@@ -21,7 +20,6 @@ interface XpSummaryProps {
 /** The points of a mission. */
 export function XpSummary({ completion, dayIndex, celebrate }: XpSummaryProps) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { gold, textMuted, textPrimary, textSecondary } = usePathTheme();
   const { correctAnswers, questionCount, xpAwarded, xpTotal, isFirstAttempt, dayCompleted } = completion;
   const isReplay = xpAwarded === 0 && (completion.replayed || !isFirstAttempt);
@@ -32,17 +30,17 @@ export function XpSummary({ completion, dayIndex, celebrate }: XpSummaryProps) {
       )}
       <View style={styles.row}>
         <AppText className="shrink text-[14px] font-semibold" style={{ color: textPrimary }}>
-          {t('path.xp.correct', { correct: number(correctAnswers), total: number(questionCount) })}
+          {t('path.xp.correct', { correct: correctAnswers, total: questionCount })}
         </AppText>
         <View style={styles.points}>
           <Zap size={16} color={gold} fill={isReplay ? 'none' : gold} />
           <AppText className="text-[16px] font-extrabold" style={{ color: isReplay ? textMuted : gold }}>
-            {t('path.xp.awarded', { value: number(xpAwarded) })}
+            {t('path.xp.awarded', { value: xpAwarded })}
           </AppText>
         </View>
       </View>
       <AppText className="text-[12px]" style={{ color: textSecondary }}>
-        {isReplay ? t('path.xp.replay') : t('path.xp.total', { value: number(xpTotal) })}
+        {isReplay ? t('path.xp.replay') : t('path.xp.total', { value: xpTotal })}
       </AppText>
     </PathGlass>
   );
@@ -50,20 +48,19 @@ export function XpSummary({ completion, dayIndex, celebrate }: XpSummaryProps) {
 
 function StepDone({ dayIndex }: { dayIndex: number }) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { gold, nodeDone, textSecondary } = usePathTheme();
   const stepsToday = useStepsClosedToday(usePathMissionStore((state) => state.challengeId));
   return (
     <View style={styles.stepDone}>
       <AppText className="text-[18px] font-extrabold" style={{ color: nodeDone }}>
-        {t('path.dayResult.completeTitle', { day: number(dayNumber(dayIndex)) })}
+        {t('path.dayResult.completeTitle', { day: dayNumber(dayIndex) })}
       </AppText>
       <AppText className="text-[12px]" style={{ color: textSecondary }}>
         {t('path.xp.dayBonus')}
       </AppText>
       {stepsToday > 1 && (
         <AppText className="text-[13px] font-bold" style={{ color: gold }}>
-          {t('path.day.stepsToday', { count: number(stepsToday) })}
+          {t('path.day.stepsToday', { count: stepsToday })}
         </AppText>
       )}
     </View>

@@ -2,7 +2,6 @@ import { useState, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { MissionClip, MissionLearn } from '@/api/shapes/missions';
 import { useAddLeitnerWord } from '@/leitner/data/addWord';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { pathAnalytics } from '../../data/pathAnalytics';
 import type { PathToastHandle } from '../kit/PathToastHost';
 import type { MissionRun } from './useMission';
@@ -10,7 +9,6 @@ import type { MissionRun } from './useMission';
 /** The clip's words, which the learner can take along as flashcards. All of them are chosen at first. */
 export function useMissionWords({ place, mission }: MissionRun, toasts: RefObject<PathToastHandle | null>) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const { addWord } = useAddLeitnerWord();
   const { learn, attempt } = mission;
   const words = learn?.vocab ?? [];
@@ -50,7 +48,7 @@ export function useMissionWords({ place, mission }: MissionRun, toasts: RefObjec
     setDropped(new Set(words.map(({ term }) => term)));
     toasts.current?.show({
       tone: 'success',
-      title: t('path.addToLeitnerCount', { count: number(count) }),
+      title: t('path.addToLeitnerCount', { count }),
       body: t('path.leitnerDoneBody'),
     });
   };

@@ -3,7 +3,7 @@ import Mic from 'lucide-react-native/icons/mic';
 import Repeat from 'lucide-react-native/icons/repeat';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useAppInteger, useAppPercent } from '@/shell/i18n/useAppInteger';
+import { useAppPercent } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -19,7 +19,6 @@ const STEPS = [
 /** The three steps of a mission, and what the learner sees at its end. */
 export function HowSlide() {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const theme = usePathTheme();
   return (
     <View style={styles.slide}>
@@ -30,7 +29,7 @@ export function HowSlide() {
             key={title}
             icon={icon}
             color={theme[color]}
-            title={t('path.noka.stepLabel', { n: number(index + 1), title: t(title) })}
+            title={t('path.noka.stepLabel', { n: index + 1, title: t(title) })}
             body={t(body)}
             isLast={index === STEPS.length - 1}
           />

@@ -8,14 +8,12 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { FadeIn, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuthStore } from '@/core/session/authStore';
-import { formatAppInteger } from '@/core/text/numbers';
 import { ensureNotificationPermissions } from '@/notifications/data/permission';
 import { showAlert } from '@/platform/alert';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { finishPathOnboarding, saveLevel } from '../../data/finishPathOnboarding';
 import { pathAnalytics } from '../../data/pathAnalytics';
@@ -142,9 +140,8 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
 
 function TopRow({ index, onClose }: { index: number; onClose: () => void }) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const { gold, textPrimary, trailTrack } = usePathTheme();
-  const step = { current: formatAppInteger(index + 1, language), total: formatAppInteger(SLIDES.length, language) };
+  const step = { current: index + 1, total: SLIDES.length };
   return (
     <View style={styles.topRow}>
       <Pressable

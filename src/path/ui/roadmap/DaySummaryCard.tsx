@@ -3,7 +3,7 @@ import Clock from 'lucide-react-native/icons/clock';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
-import { formatAppInteger } from '@/core/text/numbers';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { pathPosterKey, usePathTheme } from '@/shell/theme/pathTheme';
@@ -26,13 +26,11 @@ interface DaySummaryCardProps {
 export function DaySummaryCard(props: DaySummaryCardProps) {
   const { category, done, total, currentDayIndex, isFinished, trackMinutes, onChangeTrack } = props;
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
-  const number = (value: number) => formatAppInteger(value, language);
   const { posters } = usePathTheme();
   const title = () => {
     if (isFinished) return t('path.day.finishedTitle');
-    if (currentDayIndex === null) return t('path.day.daysProgress', { done: number(done), total: number(total) });
-    return t('path.day.headerCurrent', { day: number(dayNumber(currentDayIndex)), total: number(total) });
+    if (currentDayIndex === null) return t('path.day.daysProgress', { count: total, done, total });
+    return t('path.day.headerCurrent', { day: dayNumber(currentDayIndex), total });
   };
   return (
     <LinearGradient
@@ -53,9 +51,7 @@ export function DaySummaryCard(props: DaySummaryCardProps) {
           {title()}
         </AppText>
         {trackMinutes ? (
-          <AppText className="text-[13px] text-[#C2CDDD]">
-            {t('path.day.metaMinutes', { value: number(trackMinutes) })}
-          </AppText>
+          <AppText className="text-[13px] text-[#C2CDDD]">{t('path.day.metaMinutes', { value: trackMinutes })}</AppText>
         ) : null}
       </View>
       {onChangeTrack && <ChangeTrackChip onPress={onChangeTrack} />}
@@ -69,9 +65,10 @@ const CIRCUMFERENCE = 2 * Math.PI * RING.radius;
 
 function ProgressRing({ done, total }: { done: number; total: number }) {
   const language = useAppStore((state) => state.language);
+  const integer = useAppInteger();
   const { gold } = usePathTheme();
   const fraction = total > 0 ? done / total : 0;
-  const percent = formatAppInteger(Math.round(fraction * 100), language);
+  const percent = integer(Math.round(fraction * 100));
   const circle = { cx: RING.centre, cy: RING.centre, r: RING.radius, strokeWidth: RING.width, fill: 'none' };
   return (
     <View
@@ -98,7 +95,7 @@ function ProgressRing({ done, total }: { done: number; total: number }) {
         minimumFontScale={0.6}
         className="text-center text-[14px] font-extrabold text-white"
       >
-        {`${formatAppInteger(done, language)}/${formatAppInteger(total, language)}`}
+        {`${integer(done)}/${integer(total)}`}
       </AppText>
     </View>
   );

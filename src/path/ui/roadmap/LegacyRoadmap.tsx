@@ -6,7 +6,6 @@ import { useGetApiV1ChallengesIdRoadmap } from '@/api/paths';
 import type { ChallengeSummary, RoadmapNode } from '@/api/shapes/paths';
 import { singleParam } from '@/core/routeParams';
 import { pickLocalized } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { faCenterText, scriptUiTextStyle } from '@/core/text/textStyles';
 import { BackChevronIcon } from '@/shell/header/DirectionalChevron';
 import { useAppInteger, useAppPercent } from '@/shell/i18n/useAppInteger';
@@ -49,7 +48,7 @@ export function LegacyRoadmap() {
     isAssessment: node.nodeType === 'assessment',
     detail:
       node.firstAttemptPreScore !== null
-        ? t('path.preScore', { score: formatAppInteger(node.firstAttemptPreScore, language) })
+        ? t('path.preScore', { score: node.firstAttemptPreScore })
         : node.lockState === 'locked_progress'
           ? t('path.locked')
           : undefined,
@@ -123,7 +122,7 @@ function Hero({ challenge, onBack }: { challenge: ChallengeSummary | null | unde
         </Pressable>
         <PathGlass onPoster style={styles.percent}>
           <AppText className="text-[13px] font-extrabold text-white">
-            {t('path.progress', { percent: formatAppInteger(challenge?.progressPercent ?? 0, language) })}
+            {t('path.progress', { percent: challenge?.progressPercent ?? 0 })}
           </AppText>
         </PathGlass>
       </View>

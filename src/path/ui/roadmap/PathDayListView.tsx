@@ -16,7 +16,6 @@ import { useOneAtATime } from '@/account/ui/useOneAtATime';
 import type { ChallengeDay, ChallengeDayItem, ChallengeDetail, ChallengeTrack } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { pickLocalized } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { pickNokLine } from '@/mascot/data/pickNokLine';
 import type { NokMood } from '@/mascot/model/nokMood';
 import { showAlert } from '@/platform/alert';
@@ -97,9 +96,7 @@ export function PathDayListView({ challengeId, detail }: PathDayListViewProps) {
             <Scrim colors={[`${background}00`, background]} />
           </View>
           <PathPrimaryButton
-            label={t(isPartlyDone ? 'path.day.continueDay' : 'path.day.start', {
-              day: formatAppInteger(dayNumber(current.dayIndex), language),
-            })}
+            label={t(isPartlyDone ? 'path.day.continueDay' : 'path.day.start', { day: dayNumber(current.dayIndex) })}
             onPress={() => openStep(current, next)}
           />
         </View>

@@ -8,7 +8,6 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
-import { formatAppInteger } from '@/core/text/numbers';
 import { scriptContentTextStyle, scriptUiTextStyle } from '@/core/text/textStyles';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/shell/kit/AppText';
@@ -34,7 +33,6 @@ interface PathDaySheetProps {
 /** What a day of the map holds. It lies over the map, and the phone's back button closes it. */
 export function PathDaySheet({ day, bottomInset, onClose, onOpenStep, onOpenDay }: PathDaySheetProps) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const { glassBorder, surface, textMuted } = usePathTheme();
   const { scrimStyle, sheetStyle } = useEntrance();
   useBackButton(onClose);
@@ -42,7 +40,7 @@ export function PathDaySheet({ day, bottomInset, onClose, onOpenStep, onOpenDay 
   const steps = playableItems(day);
   const isOpen = day.status !== 'locked';
   const next = day.status === 'current' ? nextOpenItem(day) : null;
-  const label = { day: formatAppInteger(dayNumber(day.dayIndex), language) };
+  const label = { day: dayNumber(day.dayIndex) };
   const button = () => {
     if (next) {
       const text = t(day.completedItemCount > 0 ? 'path.day.continueDay' : 'path.day.start', label);
@@ -112,21 +110,17 @@ function useEntrance() {
 
 function SheetHeader({ day, steps }: { day: ChallengeDay; steps: readonly ChallengeDayItem[] }) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const theme = usePathTheme();
-  const number = (value: number) => formatAppInteger(value, language);
   const minutes = steps.reduce((sum, { estMinutes = 0 }) => sum + estMinutes, 0);
-  const progress = t('path.day.progress', { done: number(day.completedItemCount), total: number(day.itemCount) });
-  const subtitle = minutes > 0 ? `${t('path.day.minutes', { value: number(minutes) })} · ${progress}` : progress;
+  const progress = t('path.day.progress', { done: day.completedItemCount, total: day.itemCount });
+  const subtitle = minutes > 0 ? `${t('path.day.minutes', { value: minutes })} · ${progress}` : progress;
   const { face, edge, icon } = headNode(theme, day);
   return (
     <View style={styles.header}>
       <View style={[styles.head, { borderColor: edge, backgroundColor: face }]}>{icon}</View>
       <View style={styles.texts}>
         <AppText accessibilityRole="header" className="text-[20px] font-extrabold" style={{ color: theme.textPrimary }}>
-          {t(day.status === 'current' ? 'path.day.todayTitle' : 'path.day.dayTitle', {
-            day: number(dayNumber(day.dayIndex)),
-          })}
+          {t(day.status === 'current' ? 'path.day.todayTitle' : 'path.day.dayTitle', { day: dayNumber(day.dayIndex) })}
         </AppText>
         <AppText className="text-[13px] font-semibold" style={{ color: theme.textSecondary }}>
           {subtitle}

@@ -5,10 +5,8 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import type { ChallengeDay } from '@/api/shapes/paths';
-import { formatAppInteger } from '@/core/text/numbers';
 import type { NokMood } from '@/mascot/model/nokMood';
 import { AppText } from '@/shell/kit/AppText';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { dayNumber } from '../../model/dayNumber';
 import { dayGrammar, isClipItem } from '../../model/dayRules';
@@ -145,14 +143,13 @@ const Stretch = memo(function Stretch({ points, first, doneIndex }: StretchProps
 
 const WeekPill = memo(function WeekPill({ week, y }: { week: number; y: number }) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const { background, glassBorder, textSecondary } = usePathTheme();
   return (
     <View style={[styles.week, { top: y }]}>
       {/* Not of glass: the trail runs behind it. */}
       <View style={[styles.weekPill, { borderColor: glassBorder, backgroundColor: background }]}>
         <AppText className="text-[12px] font-bold" style={{ color: textSecondary }}>
-          {t('path.day.week', { value: formatAppInteger(week, language) })}
+          {t('path.day.week', { value: week })}
         </AppText>
       </View>
     </View>
@@ -172,13 +169,11 @@ interface TrailDayProps {
 const TrailDay = memo(function TrailDay(props: TrailDayProps) {
   const { day, x, y, width, isCurrent, captionSide, onSelect } = props;
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const theme = usePathTheme();
   const state = nodeState(day);
   const half = (isCurrent ? PATH_NODE_SIZES.current : PATH_NODE_SIZES.base) / 2;
-  const label = formatAppInteger(dayNumber(day.dayIndex), language);
-  const title = t(isCurrent ? 'path.day.currentTitle' : 'path.day.dayTitle', { day: label });
-  const status = dayStatus(t, language, day);
+  const title = t(isCurrent ? 'path.day.currentTitle' : 'path.day.dayTitle', { day: dayNumber(day.dayIndex) });
+  const status = dayStatus(t, day);
   const statusColor = state === 'completed' ? theme.nodeDone : isCurrent ? theme.gold : theme.textMuted;
   const alignment = { direction: 'ltr', textAlign: opposite(captionSide) } as const;
   return (
@@ -229,15 +224,14 @@ const TrailDay = memo(function TrailDay(props: TrailDayProps) {
 });
 
 /** How far a day has come, or what it holds. */
-function dayStatus(t: TFunction, language: string, day: ChallengeDay): string {
-  const number = (value: number) => formatAppInteger(value, language);
+function dayStatus(t: TFunction, day: ChallengeDay): string {
   if (day.status === 'completed') return t('path.day.statusCompleted');
   if (day.status === 'current' && day.completedItemCount > 0) {
-    return t('path.day.progress', { done: number(day.completedItemCount), total: number(day.itemCount) });
+    return t('path.day.progress', { done: day.completedItemCount, total: day.itemCount });
   }
   const clips = day.items.filter(isClipItem).length;
   return [
-    ...(clips > 0 ? [t('path.day.summaryClips', { value: number(clips) })] : []),
+    ...(clips > 0 ? [t('path.day.summaryClips', { value: clips })] : []),
     ...(dayGrammar(day) ? [t('path.day.grammar')] : []),
   ].join(' · ');
 }

@@ -2,13 +2,12 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInUp } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
-import { formatAppInteger } from '@/core/text/numbers';
 import { scriptUiTextStyle } from '@/core/text/textStyles';
 import type { NokEmotion } from '@/mascot/ui/NokRive';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
 import {
   ASSESSMENT_LABEL,
@@ -136,7 +135,7 @@ interface NodeCaptionProps {
 }
 
 function NodeCaption({ x, y, half, width, item, number, theme }: NodeCaptionProps) {
-  const language = useAppStore((state) => state.language);
+  const integer = useAppInteger();
   const { side, ...box } = captionPlace({ x, half, width });
   const alignment = { direction: 'ltr', textAlign: side === 'left' ? 'right' : 'left' } as const;
   return (
@@ -146,7 +145,7 @@ function NodeCaption({ x, y, half, width, item, number, theme }: NodeCaptionProp
         className="text-[13px] font-extrabold leading-[18px]"
         style={[alignment, scriptUiTextStyle(item.title), { color: theme.textPrimary }]}
       >
-        {`${formatAppInteger(number, language)} · ${item.title}`}
+        {`${integer(number)} · ${item.title}`}
       </AppText>
       {item.detail && (
         <AppText

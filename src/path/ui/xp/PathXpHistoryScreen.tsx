@@ -197,7 +197,6 @@ interface XpRowProps {
 /** The rows of a day join into one card. */
 function XpRow({ entry, isFirst, isLast }: XpRowProps) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
   const { background, borderMuted, glassBorder, glassFill, gold, goldTint, textPrimary } = usePathTheme();
   const reason = isKnown(entry.reason) ? entry.reason : 'unknown';
   const { icon: Icon, tint, isFilled } = REASONS[reason];
@@ -223,7 +222,7 @@ function XpRow({ entry, isFirst, isLast }: XpRowProps) {
       </View>
       <View style={[styles.amount, { backgroundColor: goldTint }]}>
         <AppText className="text-[13px] font-extrabold" style={{ color: gold }}>
-          {t('path.xpHistory.amount', { value: formatAppInteger(entry.amount, language) })}
+          {t('path.xpHistory.amount', { value: entry.amount })}
         </AppText>
       </View>
       {!isLast && <View style={[styles.divider, { backgroundColor: borderMuted }]} />}

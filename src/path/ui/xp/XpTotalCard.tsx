@@ -1,7 +1,7 @@
 import Zap from 'lucide-react-native/icons/zap';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
+import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -16,7 +16,7 @@ interface XpTotalCardProps {
 /** All points of the learner, and what the week has brought. */
 export function XpTotalCard({ total, week }: XpTotalCardProps) {
   const { t } = useTranslation();
-  const language = useAppStore((state) => state.language);
+  const integer = useAppInteger();
   const { gold, goldTint, goldTintBorder, surfaceElevated, textPrimary, textSecondary } = usePathTheme();
   return (
     <View style={[styles.card, { borderColor: goldTintBorder, backgroundColor: surfaceElevated }]}>
@@ -26,7 +26,7 @@ export function XpTotalCard({ total, week }: XpTotalCardProps) {
         </View>
         <View style={styles.texts}>
           <AppText className="text-[38px] font-extrabold leading-[46px]" style={{ color: textPrimary }}>
-            {formatAppInteger(total, language)}
+            {integer(total)}
           </AppText>
           <AppText className="text-[13px] font-semibold leading-5" style={{ color: textSecondary }}>
             {t('path.xpHistory.total')}

@@ -62,8 +62,7 @@ type MilestoneCardProps = Pick<LeitnerMilestoneCelebrationProps, 'milestone' | '
 function MilestoneCard({ milestone: { value, tier, next, count }, facts }: MilestoneCardProps) {
   const { t } = useTranslation();
   const integer = useAppInteger();
-  const number = integer(value);
-  const line = t('leitnerMilestone.nokLines', { returnObjects: true, value: number })[tier];
+  const line = t('leitnerMilestone.nokLines', { returnObjects: true, value })[tier];
   return (
     <View className="items-center gap-3 overflow-hidden rounded-[28px] border border-white/10 px-5 pb-4 pt-11">
       <Scrim colors={['#231A3D', '#121A33', '#0A1628']} />
@@ -88,14 +87,14 @@ function MilestoneCard({ milestone: { value, tier, next, count }, facts }: Miles
             textShadowOffset: { width: 0, height: 2 },
           }}
         >
-          {number}
+          {integer(value)}
         </AppText>
         <AppText accessibilityRole="header" className="text-center text-xl font-extrabold leading-8 text-white">
-          {t('leitnerMilestone.savedTitle', { value: number })}
+          {t('leitnerMilestone.savedTitle', { value })}
         </AppText>
         {facts.videos > 0 && (
           <AppText className="text-center text-sm text-noka-text-secondary">
-            {t('leitnerMilestone.fromVideos', { value: integer(facts.videos) })}
+            {t('leitnerMilestone.fromVideos', { count: facts.videos, value: facts.videos })}
           </AppText>
         )}
       </View>
@@ -154,7 +153,7 @@ function NextGoal({ count, next }: { count: number; next: number | null }) {
     <View className="w-full gap-2">
       <View className="flex-row items-center justify-between gap-2">
         <AppText className="shrink text-xs font-medium text-white">
-          {next === null ? t('leitnerMilestone.lastTier') : t('leitnerMilestone.next', { value: integer(next) })}
+          {next === null ? t('leitnerMilestone.lastTier') : t('leitnerMilestone.next', { value: next })}
         </AppText>
         {next !== null && (
           <AppText className="text-xs text-noka-text-secondary">{`${integer(count)} / ${integer(next)}`}</AppText>

@@ -55,7 +55,7 @@ export function LeitnerNokCompletion(props: LeitnerNokCompletionProps) {
           <AppText className="text-center text-sm text-noka-text-secondary">{t('leitnerNok.emptySub')}</AppText>
         )}
       </View>
-      {graded && masteredMilestone ? <MasteredRow value={integer(masteredMilestone)} /> : null}
+      {graded && masteredMilestone ? <MasteredRow value={masteredMilestone} /> : null}
       {graded && (
         <View className="w-full flex-row gap-2.5">
           {(['known', 'hard', 'again'] as const).map((kind) => (
@@ -68,11 +68,7 @@ export function LeitnerNokCompletion(props: LeitnerNokCompletionProps) {
           <>
             <PillButton label={t('leitnerNok.doneCta')} onPress={onDone} />
             {moreSize ? (
-              <PillButton
-                kind="secondary"
-                label={t('leitnerNok.moreCta', { value: integer(moreSize) })}
-                onPress={onMore}
-              />
+              <PillButton kind="secondary" label={t('leitnerNok.moreCta', { value: moreSize })} onPress={onMore} />
             ) : null}
           </>
         ) : (
@@ -120,13 +116,14 @@ function NokOnStage({ isLarge, mood }: { isLarge: boolean; mood: NokMood }) {
   );
 }
 
-function MasteredRow({ value }: { value: string }) {
+function MasteredRow({ value }: { value: number }) {
   const { t } = useTranslation();
+  const integer = useAppInteger();
   return (
     <View className="w-full flex-row items-center gap-3 rounded-2xl border border-[#2ed573]/35 bg-[#2ed573]/10 px-3.5 py-3">
       <View className="size-12 items-center justify-center rounded-xl bg-[#2ed573] px-1">
         <AppText numberOfLines={1} adjustsFontSizeToFit className="text-lg font-extrabold text-noka-text-onSecondary">
-          {value}
+          {integer(value)}
         </AppText>
       </View>
       <View className="flex-1 gap-0.5">

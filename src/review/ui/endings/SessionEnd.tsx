@@ -6,7 +6,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { logger } from '@/core/logger';
 import { leitnerNokAnalytics } from '@/leitner/data/leitnerNokAnalytics';
 import { shareText } from '@/platform/share';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { GlassButton } from '@/shell/kit/GlassButton';
 import type { ReviewSession, ReviewSessionState } from '../../data/reviewSession';
 import type { ReviewMode } from '../../model/reviewParams';
@@ -28,13 +27,12 @@ interface SessionEndProps {
 /** What stands on screen when no card is left. */
 export function SessionEnd({ session, state: { total, ending }, mode, hasNok, onDone, onScene }: SessionEndProps) {
   const { t } = useTranslation();
-  const integer = useAppInteger();
   const isEmpty = total === 0;
   const { savedMilestone, facts } = ending;
   if (hasNok && !isEmpty && !ending.isMilestoneCheckDone) return null;
   if (hasNok && savedMilestone && facts) {
     const share = () =>
-      shareMilestone(savedMilestone.value, t('leitnerMilestone.shareText', { value: integer(savedMilestone.value) }));
+      shareMilestone(savedMilestone.value, t('leitnerMilestone.shareText', { value: savedMilestone.value }));
     return (
       <PopIn page="milestone">
         <LeitnerMilestoneCelebration

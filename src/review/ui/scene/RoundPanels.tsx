@@ -42,9 +42,7 @@ export function ReviewRoundStart({ count, withScenes, titles, firstSceneReady, o
         <AppText className="text-center text-lg font-semibold">
           {t(withScenes ? 'review.round.wordsLabel' : 'review.round.wordsLabelPlain')}
         </AppText>
-        <AppText className="text-sm text-noka-text-secondary">
-          {t('review.round.minutes', { value: integer(minutes) })}
-        </AppText>
+        <AppText className="text-sm text-noka-text-secondary">{t('review.round.minutes', { value: minutes })}</AppText>
         {titles.length > 0 && (
           <View className="mt-4 flex-row flex-wrap justify-center gap-2">
             {titles.map((title) => (
@@ -91,14 +89,14 @@ export function ReviewRoundSummary({ roundIndex, items, remaining, nextCount, ..
       <ScrollView showsVerticalScrollIndicator={false} contentContainerClassName="grow justify-center gap-3 pb-4">
         <View className="items-center">
           <AppText accessibilityRole="header" className="text-base font-semibold text-noka-text-secondary">
-            {t('review.round.doneTitle', { value: integer(roundIndex) })}
+            {t('review.round.doneTitle', { value: roundIndex })}
           </AppText>
           <View className="flex-row items-baseline gap-2">
             <AppText className="text-[88px] font-bold leading-[104px] text-noka-primary">
               {integer(countKnown(items))}
             </AppText>
             <AppText className="text-xl font-semibold text-noka-text-secondary">
-              {t('review.round.knownOf', { total: integer(items.length) })}
+              {t('review.round.knownOf', { total: items.length })}
             </AppText>
           </View>
           <AppText className="text-lg font-semibold">{t('review.round.knownTail')}</AppText>
@@ -120,14 +118,12 @@ export function ReviewRoundSummary({ roundIndex, items, remaining, nextCount, ..
         </View>
         {remaining > 0 && (
           <AppText className="text-center text-sm text-noka-text-secondary">
-            {t('review.round.waiting', { value: integer(remaining) })}
+            {t('review.round.waiting', { count: remaining, value: remaining })}
           </AppText>
         )}
       </ScrollView>
       <View className="gap-3">
-        {remaining > 0 && (
-          <PillButton label={t('review.round.next', { value: integer(nextCount) })} onPress={actions.onNext} />
-        )}
+        {remaining > 0 && <PillButton label={t('review.round.next', { value: nextCount })} onPress={actions.onNext} />}
         <PillButton kind="secondary" label={t('review.round.finish')} onPress={actions.onFinish} />
       </View>
     </View>

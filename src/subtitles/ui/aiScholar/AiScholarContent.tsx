@@ -5,7 +5,6 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import type { AiExplainResult } from '@/api/shapes/ai';
 import { speakWord } from '@/core/speech/speakWord';
-import { formatAppInteger } from '@/core/text/numbers';
 import { enContentText } from '@/core/text/textStyles';
 import { AppText, wordTitle } from '@/shell/kit/AppText';
 import { Emblem } from '@/shell/kit/Emblem';
@@ -25,16 +24,15 @@ interface AiScholarContentProps {
 
 /** What was asked, and how far its explanation is. */
 export function AiScholarContent({ onRetry, onSignUp }: AiScholarContentProps) {
-  const { t, i18n } = useTranslation();
+  const { t } = useTranslation();
   const { selectedPhrase, status, data, partial, quotaMeta } = useAiScholarSheetStore();
   const isLoading = status === 'loading';
   const answer = data ?? (isLoading ? partial : null);
-  const count = (value: number | undefined) => formatAppInteger(value ?? 0, i18n.language);
 
   const content = () => {
     if (isLoading && !answer?.translation) return <AiScholarLoadingView />;
     if (status === 'quota') {
-      const numbers = { used: count(quotaMeta?.used), limit: count(quotaMeta?.limit) };
+      const numbers = { used: quotaMeta?.used ?? 0, limit: quotaMeta?.limit ?? 0 };
       return (
         <Refusal
           icon={Crown}

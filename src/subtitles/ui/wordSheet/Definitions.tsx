@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import { formatAppInteger } from '@/core/text/numbers';
 import { enContentText, scriptContentTextStyle } from '@/core/text/textStyles';
 import { invalidateEnEnDatabase } from '@/dictionary/data/dictionaryDatabases';
 import { useEnglishDictionaryDownloader } from '@/dictionary/data/useEnglishDictionaryDownloader';
@@ -97,7 +96,7 @@ function Lines({ text, partOfSpeech, style, className }: LinesProps) {
 
 /** Offers the English–English dictionary, which does not come with the app. */
 function DictionaryDownload() {
-  const { t, i18n } = useTranslation();
+  const { t } = useTranslation();
   const { isDownloading, progress, error, downloadAndPrepare } = useEnglishDictionaryDownloader();
   const percent = Math.round(progress * 100);
   return (
@@ -121,7 +120,7 @@ function DictionaryDownload() {
             <View className="h-full rounded-full bg-noka-primary" style={{ width: `${percent}%` }} />
           </View>
           <AppText className="text-sm text-noka-text-secondary">
-            {t('player.word_sheet.english_upsell.progress', { percent: formatAppInteger(percent, i18n.language) })}
+            {t('player.word_sheet.english_upsell.progress', { percent })}
           </AppText>
         </>
       )}

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { enContentText } from '@/core/text/textStyles';
-import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import type { ShadowingMatch } from '../../../model/matchShadowing';
@@ -20,7 +19,6 @@ const NOTES = {
 /** What Nok understood of the latest take. */
 export function CheckLine({ check }: { check: TakeCheck }) {
   const { t } = useTranslation();
-  const number = useAppInteger();
   const theme = usePathTheme();
   if (check.status !== 'done') {
     return (
@@ -39,7 +37,7 @@ export function CheckLine({ check }: { check: TakeCheck }) {
     <View accessibilityLiveRegion="polite" style={[styles.line, { backgroundColor: theme.glassInset }]}>
       <View style={[styles.score, { borderColor: color }]}>
         <AppText className="text-[12px] font-bold" style={{ color }}>
-          {t('path.shadowingCheck.score', { matched: number(matched), total: number(total) })}
+          {t('path.shadowingCheck.score', { matched, total })}
         </AppText>
       </View>
       <View style={styles.texts}>

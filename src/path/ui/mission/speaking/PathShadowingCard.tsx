@@ -129,7 +129,9 @@ function TakeStatus({ take, length }: TakeStatusProps) {
   const lengthText = () => {
     if (!length) return t('path.yourTake');
     if (length.kind === 'close') return t('path.lengthClose');
-    return t(length.kind === 'shorter' ? 'path.lengthShorter' : 'path.lengthLonger', { delta: length.deltaSeconds });
+    return t(length.kind === 'shorter' ? 'path.lengthShorter' : 'path.lengthLonger', {
+      delta: String(length.deltaSeconds),
+    });
   };
   return (
     <View style={styles.status}>

@@ -1,4 +1,5 @@
 import { act, renderRouter } from 'expo-router/testing-library';
+import { startingLink } from '@/platform/fakes/startingLink';
 import * as nativeIntent from '@/routes/+native-intent';
 
 type Listener = (event: { url: string }) => void;
@@ -17,7 +18,9 @@ it.each([
   };
   const page = () => null;
   const routes = { index: page, auth: page, learn: page, '+native-intent': nativeIntent as never };
-  const router = renderRouter(routes, { initialUrl: '/auth' });
+  startingLink.value = '/auth';
+  const router = renderRouter(routes);
+  await act(async () => undefined);
   await act(async () => {
     for (const tell of listeners) tell({ url });
   });

@@ -157,6 +157,29 @@ export const journeys = {
     },
   },
 
+  widgetTap: {
+    learner: 'midway',
+    stored: experienced,
+    links: { first: 'vuzozez://review?limit=2&src=widget&ws=DONE_TODAY#1' },
+    async walk({ phone, step, see, restart }) {
+      const { reveal_a11y: card } = texts.review;
+      step('A tap on the widget starts the app');
+      phone.openApp();
+      await see(card);
+
+      step('The app is opened again after Android has ended it');
+      const evening = await restart();
+      evening.phone.openApp();
+      await evening.see(texts.home.popularNow);
+
+      step('Another tap on the widget, after Android has ended the app');
+      const first = 'vuzozez://review?limit=2&src=widget&ws=DONE_TODAY#1';
+      const nextDay = await evening.restart({ links: { first, latest: first.replace('#1', '#2') } });
+      nextDay.phone.openApp();
+      await nextDay.see(card);
+    },
+  },
+
   reminded: {
     learner: 'midway',
     stored: experienced,

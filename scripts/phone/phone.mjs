@@ -2,6 +2,7 @@ import { performance } from 'node:perf_hooks';
 import vm from 'node:vm';
 import { Emitter, SharedObject } from './native/emitter.mjs';
 import { networkTo } from './native/fetch.mjs';
+import { createLinks } from './native/links.mjs';
 import { anything, createNativeModules } from './native/modules.mjs';
 import { scheduler } from './native/scheduler.mjs';
 import { createScreen } from './native/screen.mjs';
@@ -16,18 +17,20 @@ const viewConfig = {
 
 /**
  * A phone that runs the app in a world of its own, with what React Native finds there. `secrets` and `stored` lie in its
- * two stores, `tapped` is the notification that starts the app. What would end the app, and what an error boundary catches,
- * goes to `onError`.
+ * two stores, `tapped` is the notification that starts the app, `links` are those that Android knows of. What would end the
+ * app, and what an error boundary catches, goes to `onError`.
  */
-export function createPhone({ backend, secrets = {}, stored = {}, tapped = null, onError }) {
+export function createPhone({ backend, secrets = {}, stored = {}, tapped = null, links = {}, onError }) {
   const logged = [];
   const widgets = [];
   const requests = [];
+  const systemLinks = createLinks(links);
   const world = vm.createContext({});
   const copyIn = (value) => vm.runInContext(`(${JSON.stringify(value)})`, world);
   const screen = createScreen({ newObject: vm.runInContext('() => ({})', world), copyIn });
   const nativeModule = createNativeModules({
     ...screen.modules,
+    ...systemLinks.modules,
     ExpoFetchModule: networkTo(backend, requests),
     ExpoSecureStore: {
       getValueWithKeyAsync: async (key) => secrets[key] ?? null,
@@ -45,7 +48,8 @@ export function createPhone({ backend, secrets = {}, stored = {}, tapped = null,
       },
     },
   });
-  nativeModule('RNC_AsyncSQLiteDBStorage').multiSet(Object.entries(stored), () => undefined);
+  const records = nativeModule('RNC_AsyncSQLiteDBStorage');
+  records.multiSet(Object.entries(stored), () => undefined);
   const allModules = new Proxy({}, { get: (_, name) => nativeModule(name) });
   const callable = new Map();
   const emit = (name, event) => callable.get('RCTDeviceEventEmitter')().emit(name, event);
@@ -96,7 +100,17 @@ export function createPhone({ backend, secrets = {}, stored = {}, tapped = null,
     openApp: () => callable.get('AppRegistry')().runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }),
     /** What the system has the app do without opening it. */
     runTask: (name, data) => callable.get('AppRegistry')().startHeadlessTask(1, name, copyIn(data)),
-    openLink: (path) => emit('url', { url: `vuzozez://${path}` }),
+    openLink(path) {
+      const url = `vuzozez://${path}`;
+      systemLinks.note(url);
+      emit('url', { url });
+    },
+    /** What the app has stored, by its keys. */
+    readStored() {
+      let stored;
+      records.getAllKeys((_, keys) => records.multiGet(keys, (_error, pairs) => (stored = Object.fromEntries(pairs))));
+      return stored;
+    },
   };
 }
 

@@ -7,14 +7,15 @@ const LONGEST_WAIT_MS = 30_000;
 /**
  * A phone with the app, not yet opened, and somebody who uses it. `backend` is a running `TestBackend`, `learner` one of
  * the ready ones, or nobody; `stored` are records on the phone, by their key; `tapped` is the
- * notification that starts the app.
+ * notification that starts the app, `links` are those that Android knows of.
  */
-export async function startPhone({ bundle, backend, learner, stored, tapped, onError }) {
+export async function startPhone({ bundle, backend, learner, stored, tapped, links, onError }) {
   const phone = createPhone({
     backend: backend.address,
     secrets: learner && (await signIn(backend, learners[learner])),
     stored: { 'app-preferences': JSON.stringify({ language: 'en' }), ...stored },
     tapped,
+    links,
     onError,
   });
   phone.run(bundle.script);
@@ -36,7 +37,10 @@ export async function startPhone({ bundle, backend, learner, stored, tapped, onE
       if (view.tag === before?.tag) return phone.press(view);
     }
   }
-  return { phone, until, see, press };
+  /** The same phone after Android has ended the app in the background. */
+  const restart = (changes) =>
+    startPhone({ bundle, backend, learner, stored: phone.readStored(), links, onError, ...changes });
+  return { phone, until, see, press, restart };
 }
 
 /** What lies in the secure store of a learner who has signed in. */

@@ -10,9 +10,6 @@ export async function openUrl(url: string): Promise<boolean> {
   }
 }
 
-/** The link that started the app, if one did. */
-export const getInitialUrl = (): Promise<string | null> => Linking.getInitialURL();
-
 /** Tells each link that reaches the running app; returns the stop function. */
 export function onIncomingUrl(listener: (url: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => listener(url));

@@ -28,8 +28,6 @@ const knownModules = () => ({
   },
   ExponentConstants: { manifest: JSON.stringify(app.expo), executionEnvironment: 'bare', statusBarHeight: 24 },
   ExpoUpdates: { isEnabled: false, manifestString: undefined },
-  ExpoLinking: { getLinkingURL: () => null },
-  IntentAndroid: { getInitialURL: async () => null },
   // An ordinary day in Iran: Android does not count the internet as reachable while Google's test page doesn't answer.
   // After com/reactnativecommunity/netinfo/NetworkCallbackConnectivityReceiver.java.
   RNCNetInfo: {

@@ -5,7 +5,8 @@ import { Slot, router } from 'expo-router';
 import { replay, reports } from '@/platform/fakes/analyticsClient';
 import { setAppState } from '@/platform/fakes/appState';
 import { storedItems } from '@/platform/fakes/keyValueStore';
-import { initialUrl, sendUrl } from '@/platform/fakes/links';
+import { sendUrl } from '@/platform/fakes/links';
+import { startingLink } from '@/platform/fakes/startingLink';
 import { useAuthStore } from '../session/authStore';
 import { AnalyticsProvider } from './AnalyticsProvider';
 
@@ -97,7 +98,7 @@ it('starts a session with the app and another after half an hour away', async ()
 
 it('registers the campaign that brought the learner, and remembers it at the next start', async () => {
   const registered = () => taken('register').filter(([properties]) => !Object(properties).guest_id);
-  initialUrl.value = 'vuzozez://path?utm_campaign=spring&utm_medium=%20';
+  startingLink.value = 'vuzozez://path?utm_campaign=spring&utm_medium=%20';
   const first = await start();
   const spring = { utm_campaign: 'spring', content_generation_id: 'spring' };
   expect(registered()).toEqual([[spring]]);
@@ -109,7 +110,7 @@ it('registers the campaign that brought the learner, and remembers it at the nex
   expect(registered()).toEqual([[{ ...spring, utm_source: 'board' }]]);
 
   first.unmount();
-  initialUrl.value = null;
+  startingLink.value = null;
   await start();
   expect(registered()).toEqual([[{ ...spring, utm_source: 'board' }]]);
 });

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
-import { getInitialUrl, onIncomingUrl } from '@/platform/links';
+import { onIncomingUrl } from '@/platform/links';
+import { getStartingLink } from '@/platform/startingLink';
 import { analytics } from '../analytics/analytics';
 import {
   hasContentAttribution,
@@ -16,7 +17,7 @@ export function PostHogContentAttributionSync() {
       const stored = await loadPersistedContentAttribution();
       if (stored) analytics.register(stored);
     });
-    inTurn(async () => applyLink(await getInitialUrl()));
+    inTurn(async () => applyLink(await getStartingLink()));
     return onIncomingUrl((url) => inTurn(() => applyLink(url)));
   }, []);
   return null;

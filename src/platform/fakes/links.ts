@@ -1,5 +1,4 @@
 export const openedUrls: string[] = [];
-export const initialUrl: { value: string | null } = { value: null };
 /** Addresses that nothing on the fake device opens. */
 export const unopenableUrls = new Set<string>();
 const listeners = new Set<(url: string) => void>();
@@ -9,8 +8,6 @@ export async function openUrl(url: string) {
   openedUrls.push(url);
   return true;
 }
-
-export const getInitialUrl = async () => initialUrl.value;
 
 export function onIncomingUrl(listener: (url: string) => void) {
   listeners.add(listener);

@@ -1,6 +1,7 @@
 import { analytics } from '@/core/analytics/analytics';
 import { onAppStateChange } from '@/platform/appState';
-import { getInitialUrl, onIncomingUrl } from '@/platform/links';
+import { onIncomingUrl } from '@/platform/links';
+import { getStartingLink } from '@/platform/startingLink';
 import { takeJsReloadMark } from '@/shell/direction/reloadApp';
 import { WIDGET_SOURCE_PARAM, WIDGET_SOURCE_VALUE, WIDGET_STATE_PARAM } from '../model/widgetContent';
 import { NOK_POSE, type WidgetStateName } from '../model/widgetState';
@@ -39,7 +40,7 @@ export function startWidgetAnalytics(): () => void {
 
   async function reportLaunch() {
     const isReload = await takeJsReloadMark();
-    const url = await getInitialUrl();
+    const url = await getStartingLink();
     if (!isStopped && !isReload) reportClick(url);
   }
 

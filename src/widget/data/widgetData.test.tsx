@@ -8,7 +8,8 @@ import { setAppState } from '@/platform/fakes/appState';
 import { homeScreen, sendHomeWidgetEvent } from '@/platform/fakes/homeWidget';
 import { animatedWidgets } from '@/platform/fakes/homeWidgetAlarm';
 import { launcher } from '@/platform/fakes/launcherIcon';
-import { initialUrl, sendUrl } from '@/platform/fakes/links';
+import { sendUrl } from '@/platform/fakes/links';
+import { startingLink } from '@/platform/fakes/startingLink';
 import { tehranDayIso } from '../model/tehranDay';
 import { setDebugIconLock, startAppIconSync } from './appIconSync';
 import { startWidgetAnalytics, widgetStateFromUrl } from './widgetAnalytics';
@@ -121,7 +122,7 @@ it('draws a widget that is put on the home screen, and reports it when the app r
   await sendHomeWidgetEvent({ ...WIDGET, widgetName: 'NokStreak', kind: 'resized' });
   expect(homeScreen.drawings).toHaveLength(2);
 
-  initialUrl.value = 'vuzozez://path?src=widget&ws=AT_RISK#top';
+  startingLink.value = 'vuzozez://path?src=widget&ws=AT_RISK#top';
   const stop = startWidgetAnalytics();
   await settle();
   sendUrl('vuzozez://path?src=notification&ws=AT_RISK');

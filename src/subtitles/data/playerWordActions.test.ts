@@ -178,7 +178,13 @@ it('saves the word with its scene, and keeps the dialog when there is no card', 
   );
   await actions.submitAddFlashcard(values);
   expect(addWord).toHaveBeenLastCalledWith(
-    expect.objectContaining({ word: 'second', translation: 'دوم', videoId: 'film', videoTimestamp: 451 }),
+    expect.objectContaining({
+      word: 'second',
+      translation: 'دوم',
+      contextSentence: 'second one',
+      videoId: 'film',
+      videoTimestamp: 451,
+    }),
   );
   expect(storeScene).toHaveBeenCalledWith('card-1', { startMs: 450_500, endMs: 451_500, text: 'second one' });
   expect(onCardSaved).toHaveBeenLastCalledWith({ word: 'second', leitnerRowId: 'card-1' });

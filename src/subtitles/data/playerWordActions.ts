@@ -178,7 +178,7 @@ export class PlayerWordActions {
     const nowMs = Math.max(0, Math.round(player.currentTime * 1000));
     const cue = pickSceneCue(lines(), nowMs / 1000, entity.contextSentence ?? null, word);
     const videoTimestamp = Math.round((nowMs + sceneTimeOffsetMs) / 1000);
-    const id = await saveLookedUpWord(addWord, values, { word, videoId, videoTimestamp });
+    const id = await saveLookedUpWord(addWord, entity, values, { word, videoId, videoTimestamp });
     if (id && cue) {
       const { startMs, endMs, text, textFa } = cue;
       storeScene(id, { startMs: startMs + sceneTimeOffsetMs, endMs: endMs + sceneTimeOffsetMs, text, textFa });

@@ -1,7 +1,7 @@
 import type { FlashcardFormValues } from '@/leitner/model/flashcardForm';
 import type { LeitnerAddWordInput } from '@/leitner/model/leitnerWord';
 import { entityOfExplanation } from '../model/selectedEntity';
-import { partOfSpeechOf } from '../model/subtitleEntity';
+import { partOfSpeechOf, type SubtitleEntity } from '../model/subtitleEntity';
 import { useAiScholarSheetStore } from './aiScholarSheetStore';
 import { useWordSheetStore } from './wordSheetStore';
 
@@ -12,19 +12,16 @@ const sheet = useWordSheetStore.getState;
 const explanation = useAiScholarSheetStore.getState;
 
 /**
- * Makes a flashcard of the word in the sheets, as it was selected unless `place` has another form. Null when there is
- * none: the dialog stays then, with what the learner wrote in it. With a card, the caller calls `closeCardDialog`.
+ * Makes a flashcard of what the sheets show. Null when there is none: the dialog stays then, with what the learner wrote
+ * in it. With a card, the caller calls `closeCardDialog`.
  */
-export async function saveLookedUpWord(
+export const saveLookedUpWord = (
   addWord: (card: LeitnerAddWordInput) => Promise<string | null>,
+  entity: SubtitleEntity,
   { meaning, type }: FlashcardFormValues,
-  place: CardPlace & { word?: string },
-): Promise<string | null> {
-  const entity = sheet().selectedSubtitleEntity;
-  const word = entity?.originalText.trim();
-  if (!entity || !word) return null;
-  return addWord({
-    word,
+  place: CardPlace & { word: string },
+): Promise<string | null> =>
+  addWord({
     translation: meaning,
     level: 'new',
     nextReviewDate: null,
@@ -35,7 +32,6 @@ export async function saveLookedUpWord(
     aiContextualMeaning: entity.explanation ?? entity.aiExplanation,
     ...place,
   }).catch(() => null);
-}
 
 /**
  * The card is there. Close the sheets and tell of the card without waiting in between: who sees them close without a

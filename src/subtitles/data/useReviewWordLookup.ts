@@ -44,7 +44,9 @@ export function useReviewWordActions(place: CardPlace) {
     onAddToLeitner: () => sheet().setAddFlashcardModalOpen(true),
     closeAddFlashcardModal: () => sheet().setAddFlashcardModalOpen(false),
     async submitAddFlashcard(values: FlashcardFormValues) {
-      if (!(await saveLookedUpWord(addWord, values, place))) return;
+      const entity = sheet().selectedSubtitleEntity;
+      const word = entity?.originalText.trim();
+      if (!entity || !word || !(await saveLookedUpWord(addWord, entity, values, { ...place, word }))) return;
       closeCardDialog();
       closeWordLookup();
     },

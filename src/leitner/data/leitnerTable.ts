@@ -46,14 +46,8 @@ const texts = (values: readonly string[]) => values.map((value) => `'${value}'`)
  * A card's row holds its latest grade only. One that still waits for its upload when the next comes is kept here, so
  * that the backend learns of every grade and takes the card up and down the same ladder.
  */
-const EARLIER_GRADES = `
-  CREATE TABLE IF NOT EXISTS leitner_earlier_grades (card_id TEXT NOT NULL, quality INTEGER, reviewed_at TEXT);
-  CREATE TRIGGER IF NOT EXISTS leitner_keep_earlier_grade BEFORE UPDATE OF last_reviewed_at ON leitner_words
-  WHEN OLD.needs_review_sync = 1 AND NEW.needs_review_sync = 1
-  BEGIN
-    INSERT INTO leitner_earlier_grades VALUES (OLD.id, OLD.last_review_quality, OLD.last_reviewed_at);
-  END;
-`;
+const EARLIER_GRADES =
+  'CREATE TABLE IF NOT EXISTS leitner_earlier_grades (card_id TEXT NOT NULL, quality INTEGER, reviewed_at TEXT);';
 
 /**
  * Cards that the learner has deleted and the backend may still have, by the id that it knows them by. Until it has
@@ -64,12 +58,13 @@ const DELETED_CARDS = `
 `;
 
 /** What a start needs to know of a grade that was noted before it was written: whether it was written. */
-const WRITTEN_GRADES = `
-  CREATE TABLE IF NOT EXISTS leitner_written_grades (card_id TEXT NOT NULL, reviewed_at TEXT);
-  CREATE TRIGGER IF NOT EXISTS leitner_tell_written_grade AFTER UPDATE OF last_reviewed_at ON leitner_words
-  BEGIN
-    INSERT INTO leitner_written_grades VALUES (NEW.id, NEW.last_reviewed_at);
-  END;
+const WRITTEN_GRADES =
+  'CREATE TABLE IF NOT EXISTS leitner_written_grades (card_id TEXT NOT NULL, reviewed_at TEXT);';
+
+/** They filled both tables before `writeGrade` did, and would fill them twice. */
+const OLDER_TRIGGERS = `
+  DROP TRIGGER IF EXISTS leitner_keep_earlier_grade;
+  DROP TRIGGER IF EXISTS leitner_tell_written_grade;
 `;
 
 /** Creates the table of the learner's flashcards, or brings an older one up to date. */
@@ -89,7 +84,7 @@ export function initLeitnerSchema(db: Db): Promise<void> {
         CREATE UNIQUE INDEX IF NOT EXISTS ${KEY_INDEX} ON leitner_words (normalized_word);
       `);
       await normalizeLegacyLeitnerLevels(db);
-      await db.execAsync(EARLIER_GRADES + DELETED_CARDS + WRITTEN_GRADES);
+      await db.execAsync(EARLIER_GRADES + DELETED_CARDS + WRITTEN_GRADES + OLDER_TRIGGERS);
       await addMissingColumns(db, 'leitner_deleted_cards', { deleted_at: 'TEXT' });
     }),
   );

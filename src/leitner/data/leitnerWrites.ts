@@ -55,11 +55,19 @@ export async function writeGrade(
   reviewedAt: string,
 ): Promise<void> {
   const { nextLevel, nextReviewDate } = deriveNextLevelAndDate(card.level, quality, reviewedAt);
-  await db.runAsync(
-    `UPDATE leitner_words SET level = ?, next_review_date = ?, last_review_quality = ?, last_reviewed_at = ?,
-       needs_review_sync = 1 WHERE id = ?`,
-    [nextLevel, nextReviewDate, quality, reviewedAt, card.id],
-  );
+  await inTransaction(db, async () => {
+    await db.runAsync(
+      `INSERT INTO leitner_earlier_grades SELECT id, last_review_quality, last_reviewed_at FROM leitner_words
+       WHERE id = ? AND needs_review_sync = 1`,
+      [card.id],
+    );
+    await db.runAsync(
+      `UPDATE leitner_words SET level = ?, next_review_date = ?, last_review_quality = ?, last_reviewed_at = ?,
+         needs_review_sync = 1 WHERE id = ?`,
+      [nextLevel, nextReviewDate, quality, reviewedAt, card.id],
+    );
+    await db.runAsync('INSERT INTO leitner_written_grades VALUES (?, ?)', [card.id, reviewedAt]);
+  });
 }
 
 /** Tells how many cards were changed: none means that the card was deleted meanwhile. */

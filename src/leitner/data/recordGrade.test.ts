@@ -40,7 +40,7 @@ it('brings back the grades that an earlier run did not come to write, each once'
   await expect(recordGrade(killed(), card('review'), 4, SECOND)).rejects.toThrow('killed');
   const noted = [...device.storedItems];
 
-  await startApp().recoverGrades({ ...db, runAsync: dyingAfter(2) }); // before they were crossed out
+  await startApp().recoverGrades({ ...db, runAsync: dyingAfter(6) }); // before they were crossed out
   noted.forEach(([key, value]) => device.storedItems.set(key, value));
   await startApp().recoverGrades(db);
   expect(device.storedItems.size).toBe(0);

@@ -22,6 +22,7 @@ import {
   flushPlaybackEvents,
   initPlaybackEventsSchema,
 } from '@/player/data/playbackEventQueue';
+import { flushUnsentPlaces, forgetReachedPlaces } from '@/player/data/reachedPlaces';
 import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
 import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
 
@@ -50,6 +51,7 @@ async function flushPendingSync(db: Db): Promise<void> {
     flushPendingLeitnerSync(db),
     flushPendingSmartGrammarProgress(db),
     flushPlaybackEvents(db),
+    flushUnsentPlaces(),
     flushWholePathAttemptQueue(),
     flushGrammarQueue(),
     flushPendingNotifPrefsSync(),
@@ -83,6 +85,7 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
   await clear('grammar questions', () => keepUnsent || forgetRecentGrammarQuizItems());
   await clear('active words', () => keepUnsent || clearActiveWordsData(db));
   await clear('playback events', () => keepUnsent || clearPlaybackEventQueue(db));
+  await clear('places in films', () => forgetReachedPlaces({ keepUnsent }));
   await clear('learning path', () => clearPathData({ keepUnsent }));
   await clear('reminders', cancelAllSmartNotifications);
   await clear('notification choice', () => forgetNotifPrefs({ keepUnsent }));

@@ -1,50 +1,138 @@
 import { QueryClient } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
+import type { UpsertVideoProgressDto, VideoProgressEntry } from '@/api/shapes/watch';
 import { customInstance } from '@/core/http/customInstance';
-import { resolveResumeSeconds, settleWithin } from './resume';
+import { storedItems } from '@/platform/fakes/keyValueStore';
+import { flushUnsentPlaces, forgetReachedPlaces, keepUnsentPlaces } from './reachedPlaces';
+import { PlaceInFilm, settleWithin } from './resume';
 
 jest.mock('@/core/http/customInstance', () => ({ customInstance: jest.fn() }));
-const backend = jest.mocked(customInstance);
 const client = new QueryClient();
 
-beforeEach(() => {
-  client.clear();
-  backend.mockReset();
-});
+/** What the backend has; an error refuses to tell. */
+let places: unknown;
+let isReachable: boolean;
+const asked = () => jest.mocked(customInstance).mock.calls.map(([{ method }]) => method);
 
-function knownToLibrary(item: object) {
-  client.setQueryData<unknown>(getGetApiV1FeedLibraryQueryKey(), { continue_watching: [{ id: 'film', ...item }] });
-}
-function knownToBackend(answer: unknown) {
-  backend.mockImplementation((() =>
-    answer instanceof Error ? Promise.reject(answer) : Promise.resolve({ data: answer })) as never);
-}
+beforeEach(async () => {
+  client.clear();
+  await forgetReachedPlaces({ keepUnsent: false });
+  places = [];
+  isReachable = true;
+  jest
+    .mocked(customInstance)
+    .mockReset()
+    .mockImplementation((async ({ method, data }: { method: string; data: UpsertVideoProgressDto }) => {
+      if (!isReachable || places instanceof Error) throw new Error('offline');
+      if (method === 'PUT') places = [data];
+      return { data: places };
+    }) as never);
+});
+const entry = (lastWatchedSecond: number, isCompleted = false): VideoProgressEntry => ({
+  videoId: 'film',
+  lastWatchedSecond,
+  isCompleted,
+});
+const inLibrary = (item: object, updatedAt = Date.now()) =>
+  client.setQueryData<unknown>(
+    getGetApiV1FeedLibraryQueryKey(),
+    { continue_watching: [{ id: 'film', ...item }] },
+    { updatedAt },
+  );
+const open = (startsElsewhere = false) => new PlaceInFilm(client, ' film ', startsElsewhere);
+const stored = () => (places as VideoProgressEntry[])[0]?.lastWatchedSecond;
 
 it('reads the place from the library without a request, and never behind the end', async () => {
-  knownToLibrary({ duration_seconds: 600, watched_seconds: 125.7 });
-  expect(await resolveResumeSeconds(client, ' film ')).toBe(125);
-  knownToLibrary({ duration_seconds: 600, watched_seconds: 700 });
-  expect(await resolveResumeSeconds(client, 'film')).toBe(599);
-  expect(backend).not.toHaveBeenCalled();
+  inLibrary({ duration_seconds: 600, watched_seconds: 125.7 });
+  expect(await open().take()).toBe(125);
+  inLibrary({ duration_seconds: 600, watched_seconds: 700 });
+  expect(await open().take()).toBe(599);
+  expect(asked()).toEqual([]);
 });
 
-it('asks the backend when the library does not know the film, or was overtaken by what was watched since', async () => {
-  knownToBackend([{ videoId: 'film', lastWatchedSecond: 300.9, isCompleted: false }]);
-  knownToLibrary({ duration_seconds: 0, watched_seconds: 125 });
-  expect(await resolveResumeSeconds(client, 'film')).toBe(300);
-  knownToLibrary({ duration_seconds: 600, watched_seconds: 125 });
-  await client.invalidateQueries({ queryKey: getGetApiV1FeedLibraryQueryKey() });
-  expect(await resolveResumeSeconds(client, 'film')).toBe(300);
+it('asks the backend when the library does not know the film, or may be older than another phone', async () => {
+  places = [entry(300.9)];
+  inLibrary({ duration_seconds: 0, watched_seconds: 125 });
+  expect(await open().take()).toBe(300);
+  inLibrary({ duration_seconds: 600, watched_seconds: 125 }, Date.now() - 300_000);
+  expect(await open().take()).toBe(300);
+  isReachable = false;
+  expect(await open().take()).toBe(125);
 });
 
-it.each([
-  [[{ videoId: 'film', lastWatchedSecond: 40, isCompleted: true }]],
-  [[{ videoId: 'another', lastWatchedSecond: 40, isCompleted: false }]],
-  [undefined],
-  [new Error('offline')],
-])('knows no place after %j', async (answer) => {
-  knownToBackend(answer);
-  expect(await resolveResumeSeconds(client, 'film')).toBeNull();
+it.each([[[entry(40, true)]], [[{ ...entry(40), videoId: 'another' }]], [undefined], [new Error('refused')]])(
+  'begins at the start after %j',
+  async (answer) => {
+    places = answer;
+    expect(await open().take()).toBeNull();
+  },
+);
+
+it('goes on where this phone has got to, while the backend hears of it, and when it did not', async () => {
+  places = [entry(103)];
+  inLibrary({ duration_seconds: 1800, watched_seconds: 103 });
+  const place = open();
+  await place.take();
+  place.reach(333, 1800);
+  expect(await open().take()).toBe(333);
+
+  isReachable = false;
+  await expect(place.store(340, 1800)).rejects.toThrow('offline');
+  await keepUnsentPlaces();
+  isReachable = true;
+  await jest.isolateModulesAsync(async () => {
+    // The app starts anew.
+    const disk: typeof import('@/platform/fakes/keyValueStore') = require('@/platform/fakes/keyValueStore');
+    for (const [key, text] of storedItems) disk.storedItems.set(key, text);
+    const { PlaceInFilm: Later }: typeof import('./resume') = require('./resume');
+    expect(await new Later(client, 'film').take()).toBe(340);
+  });
+
+  await flushUnsentPlaces();
+  expect(stored()).toBe(340);
+  expect([...storedItems.keys()]).toEqual([]);
+  places = [entry(900)]; // from another phone
+  expect(await open().take()).toBe(900);
+});
+
+it('stores nothing over a place that it could not ask for', async () => {
+  isReachable = false;
+  places = [entry(300)];
+  const place = open();
+  expect(await place.take()).toBeNull();
+  place.reach(4, 1800);
+  await expect(place.store(4, 1800)).rejects.toThrow();
+  isReachable = true;
+  await place.store(7, 1800);
+  expect([stored(), await open().take()]).toEqual([300, 300]);
+  await place.store(301, 1800);
+  expect(stored()).toBe(301);
+});
+
+it.each([false, true])(
+  'leaves the place alone until a scene that was opened has led past it (seen: %p)',
+  async (isSeen) => {
+    places = [entry(300, isSeen)];
+    const scene = open(true);
+    await scene.store(36, 1800);
+    expect(stored()).toBe(300);
+    await scene.store(303, 1800);
+    expect(stored()).toBe(303);
+  },
+);
+
+it('begins a film anew that was seen, and one that has become shorter than its place', async () => {
+  places = [entry(1790, true)];
+  const seen = open();
+  await seen.take();
+  await seen.store(4, 1800);
+  expect(places).toEqual([{ videoId: 'film', lastWatchedSecond: 4, durationSeconds: 1800, isCompleted: false }]);
+  await forgetReachedPlaces({ keepUnsent: false });
+  places = [entry(599)];
+  const shorter = open();
+  await shorter.take();
+  await shorter.store(99, 100);
+  expect(stored()).toBe(99);
 });
 
 it('tells a late answer from a failed one', async () => {

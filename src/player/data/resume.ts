@@ -1,48 +1,109 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
+import type { VideoProgressEntry } from '@/api/shapes/watch';
 import { getApiV1MeVideoProgress } from '@/api/watch';
+import { isNearEnd } from '../model/playbackMilestones';
+import { reachedPlace, reachPlace, sendPlace } from './reachedPlaces';
 
-/** The whole second where the learner left a film, or null; never fails. */
-export async function resolveResumeSeconds(queryClient: QueryClient, videoId: string): Promise<number | null> {
-  const id = videoId.trim();
-  if (!id) return null;
-  const known = resumeFromLibrary(queryClient, id);
-  if (known !== null) return known;
+const LEAST_STORED_SECOND = 3;
+/** What the library says of films may be older than what another phone has told the backend. */
+const LIBRARY_IS_FRESH_MS = 60_000;
+
+type Place = Pick<VideoProgressEntry, 'lastWatchedSecond' | 'isCompleted'>;
+
+/** Where the learner left a film: null when they have not begun it, undefined when nobody can tell. Never fails. */
+async function readPlace(queryClient: QueryClient, videoId: string): Promise<Place | null | undefined> {
+  const reached = await reachedPlace(videoId);
+  if (reached && !reached.isSent) return reached.progress;
+  const library = queryClient.getQueryCache().find({ queryKey: getGetApiV1FeedLibraryQueryKey(), exact: true });
+  const listed = placeInLibrary(queryClient, videoId);
+  if (listed && !reached && !library?.isStaleByTime(LIBRARY_IS_FRESH_MS)) return listed;
   try {
     const { data } = await getApiV1MeVideoProgress({ page: 1, limit: 100 });
-    const progress = data?.find((entry) => entry.videoId === id);
-    return progress && !progress.isCompleted ? Math.max(0, Math.floor(progress.lastWatchedSecond)) : null;
+    if (!Array.isArray(data)) return reached?.progress ?? listed;
+    const entry = data.find((candidate) => candidate.videoId === videoId);
+    return entry
+      ? { lastWatchedSecond: Math.max(0, Math.floor(entry.lastWatchedSecond)), isCompleted: entry.isCompleted }
+      : null;
   } catch {
-    return null;
+    return reached?.progress ?? listed;
   }
 }
 
-/** The library on this device knows it without a request, unless the film was watched since. */
-function resumeFromLibrary(queryClient: QueryClient, id: string): number | null {
-  const key = getGetApiV1FeedLibraryQueryKey();
-  if (queryClient.getQueryState(key)?.isInvalidated) return null;
-  const item = queryClient.getQueryData(key)?.continue_watching?.find((candidate) => candidate.id === id);
-  if (!item?.duration_seconds || item.duration_seconds <= 0) return null;
-  return Math.max(0, Math.min(Math.floor(item.watched_seconds ?? 0), Math.floor(item.duration_seconds) - 1));
+function placeInLibrary(queryClient: QueryClient, videoId: string): Place | undefined {
+  const titles = queryClient.getQueryData(getGetApiV1FeedLibraryQueryKey())?.continue_watching;
+  const item = titles?.find(({ id }) => id === videoId);
+  if (!item?.duration_seconds || item.duration_seconds <= 0) return undefined;
+  const last = Math.floor(item.duration_seconds) - 1;
+  return { lastWatchedSecond: Math.max(0, Math.min(Math.floor(item.watched_seconds ?? 0), last)), isCompleted: false };
 }
 
-/** Asks at once, so that the first load need not wait; each later one asks anew. */
+/** Where the learner is in a film. It moves on with them, and never back before it is known where it was. */
 export class PlaceInFilm {
-  private early: Promise<number | null> | null;
+  private readonly videoId: string;
+  private before: Place | null | undefined;
+  private early: Promise<void> | null = null;
+  private reachedSecond = 0;
 
-  constructor(private readonly ask: () => Promise<number | null>) {
-    this.early = ask();
+  constructor(
+    private readonly queryClient: QueryClient,
+    videoId: string,
+    /** Somebody else has chosen where the film starts: its place stays until the learner has watched past it. */
+    private readonly startsElsewhere = false,
+  ) {
+    this.videoId = videoId.trim();
+    // Asked at once, so that the first load need not wait; each later one asks anew.
+    if (!startsElsewhere) this.askAgain();
   }
-
-  readonly take = (): Promise<number | null> => {
-    const answer = this.early ?? this.ask();
-    this.early = null;
-    return answer;
-  };
 
   /** What was answered while the film could not be had, may have failed for the same reason. */
   askAgain(): void {
     this.early = this.ask();
+  }
+
+  /** The whole second to go on from, or null; never fails. */
+  readonly take = async (): Promise<number | null> => {
+    const answer = this.early ?? this.ask();
+    this.early = null;
+    await answer;
+    return this.before && !this.before.isCompleted ? this.before.lastWatchedSecond : null;
+  };
+
+  /** With everything that is watched. */
+  reach(second: number, durationSeconds: number): void {
+    if (second <= this.reachedSecond || !this.isNews(second, durationSeconds)) return;
+    this.reachedSecond = second;
+    void reachPlace(this.progressAt(second, durationSeconds));
+  }
+
+  async store(second: number, durationSeconds: number): Promise<void> {
+    if (this.before === undefined) await this.ask();
+    if (this.before === undefined) throw new Error('Nobody knows what place this would replace');
+    this.reach(second, durationSeconds);
+    if (this.isNews(second, durationSeconds)) await sendPlace(this.progressAt(second, durationSeconds));
+  }
+
+  private async ask(): Promise<void> {
+    const answer = await readPlace(this.queryClient, this.videoId);
+    if (answer !== undefined) this.before = answer;
+  }
+
+  private isNews(second: number, durationSeconds: number): boolean {
+    if (this.before === undefined || second < LEAST_STORED_SECOND) return false;
+    // Who opens a film that they have seen begins it anew.
+    if (!this.before || (this.before.isCompleted && !this.startsElsewhere)) return true;
+    const last = durationSeconds > 0 ? Math.floor(durationSeconds) - 1 : Infinity;
+    return second >= Math.min(this.before.lastWatchedSecond, last);
+  }
+
+  private progressAt(second: number, durationSeconds: number) {
+    const duration = Math.floor(durationSeconds);
+    return {
+      videoId: this.videoId,
+      lastWatchedSecond: second,
+      ...(duration > 0 && { durationSeconds: duration }),
+      isCompleted: isNearEnd(second * 1000, duration * 1000),
+    };
   }
 }
 

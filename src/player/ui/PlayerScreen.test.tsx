@@ -127,6 +127,18 @@ it('goes on where the learner left off, also when the film opens only at the sec
   expect(videoPlayers.at(-1)?.currentTime).toBe(125);
 });
 
+it('goes on where it was left when the backend has not heard of that yet', async () => {
+  answers['/video-progress'] = [{ videoId: 'v1', lastWatchedSecond: 40, isCompleted: false }];
+  const { app } = await open();
+  press('Play or pause');
+  await pass(1000);
+  press('Forward ten seconds');
+  await pass(1000);
+  answers['/video-progress'] = new HttpError('offline', 'ERR_NETWORK');
+  app.unmount();
+  expect((await open()).player.currentTime).toBe(52);
+});
+
 it('asks for a sign-in when the session has ended', async () => {
   answers['/details'] = refusal(401);
   const { app } = await open();

@@ -9,7 +9,7 @@ import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGoBack } from '@/shell/routing/useGoBack';
-import { PlaceInFilm, resolveResumeSeconds } from '../data/resume';
+import { PlaceInFilm } from '../data/resume';
 import { type DetailsFailure, failureTextKey, useVideoDetails } from '../data/videoDetails';
 import type { PlayerClipConfig, PlayerOnboardingConfig } from '../model/playerConfig';
 import type { WatchSource } from '../model/playerHref';
@@ -48,12 +48,13 @@ function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboa
   const { details, failure, isLoading, refetch, ...stream } = useVideoDetails(videoId, { enabled: !isStored });
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const queryClient = useQueryClient();
-  const resumes = isAuthenticated && initialStartSeconds === undefined && !onboarding && !clip;
+  const isWhole = !onboarding && !clip;
   // Asked for beside the details and before anything is drawn, it mostly costs no time of its own.
-  const [place] = useState(() => (resumes ? new PlaceInFilm(() => resolveResumeSeconds(queryClient, videoId)) : null));
+  const [place] = useState(() =>
+    isAuthenticated && isWhole ? new PlaceInFilm(queryClient, videoId, initialStartSeconds !== undefined) : null,
+  );
 
   const blocked = failure ?? (details && !stream.canPlayStreaming ? 'not_streamable' : null);
-  const isWhole = !onboarding && !clip;
   const isReported = useRef(false);
   useEffect(() => {
     if (!blocked || !isWhole || isReported.current) return;
@@ -88,7 +89,7 @@ function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboa
       canPlayStreaming={stream.canPlayStreaming}
       streamAddress={stream.streamAddress}
       startSeconds={initialStartSeconds}
-      getResumeSeconds={place?.take}
+      place={place}
       refetchDetails={() => void refetch({ cancelRefetch: false })}
       onboarding={onboarding}
       clip={clip}

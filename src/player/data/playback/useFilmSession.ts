@@ -8,6 +8,7 @@ import type { WatchSource } from '../../model/playerHref';
 import { usePlaybackDropOffReporter } from '../reports/dropOffReporter';
 import { useLessonStartedAnalytics } from '../reports/lessonStarted';
 import { useVideoProgressReporter } from '../reports/watchReporter';
+import type { PlaceInFilm } from '../resume';
 import { cachedHlsSource } from '../videoCache';
 import { useFilmSource } from './filmSource';
 import { usePlayerPlaybackBridge } from './playbackBridge';
@@ -24,8 +25,8 @@ export interface Film {
   /** Empty when there is none. */
   streamAddress: string;
   startSeconds?: number;
-  /** Where the learner left off. */
-  getResumeSeconds?: () => Promise<number | null>;
+  /** Null for a piece of the film, and for a guest. */
+  place: PlaceInFilm | null;
   refetchDetails: () => void;
   onboarding?: PlayerOnboardingConfig;
   clip?: PlayerClipConfig;
@@ -68,7 +69,7 @@ export function useFilmSession(film: Film, { onTimeMs, onNativeTimeMs }: TimeHan
     source: storedClip ?? stream,
     sourceKey: storedClip === undefined ? (stream?.uri ?? '') : 'stored clip',
     startSeconds: film.startSeconds,
-    getResumeSeconds: film.getResumeSeconds,
+    getResumeSeconds: film.place?.take,
     startsPlaying: onboarding !== undefined,
     onFailure: failures.reportLoadFailure,
   });
@@ -79,7 +80,7 @@ export function useFilmSession(film: Film, { onTimeMs, onNativeTimeMs }: TimeHan
     ...watched,
     videoId,
     source: watchSource,
-    keepsPlace: isWhole,
+    place: film.place,
     isAllowed: isAuthenticated && canPlayStreaming,
     getCurrentPlaybackSeconds: bridge.getCurrentPlaybackSeconds,
     getDurationSeconds: bridge.getDurationSecondsSafely,

@@ -2,6 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey, getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
 import { customInstance } from '@/core/http/customInstance';
 import { logger } from '@/core/logger';
+import { PlaceInFilm } from '../resume';
 import { WatchReporter } from './watchReporter';
 
 jest.mock('@/core/http/customInstance', () => ({ customInstance: jest.fn() }));
@@ -13,14 +14,15 @@ beforeEach(() => {
   backend
     .mockReset()
     .mockImplementation((async ({ url }: { url: string }) =>
-      url.endsWith('/sessions') ? { data: { sessionId: 's1' } } : {}) as never);
+      url.endsWith('/sessions') ? { data: { sessionId: 's1' } } : { data: [] }) as never);
 });
 afterEach(() => void jest.useRealTimers());
 
 const NAMES: Record<string, string> = { 'video-progress': 'store', sessions: 'start', progress: 'beat', end: 'end' };
 /** What was sent, such as "beat 103 +3": the second, and the seconds watched since the report before. */
 const sent = () => {
-  const lines = backend.mock.calls.map(([{ url, data }]) => {
+  const lines = backend.mock.calls.flatMap(([{ method, url, data }]) => {
+    if (method === 'GET') return [];
     const { positionSec, lastWatchedSecond, watchedDeltaSec } = data as Record<string, number | undefined>;
     const name = NAMES[url.split('/').at(-1) ?? ''];
     return `${name} ${positionSec ?? lastWatchedSecond}${watchedDeltaSec === undefined ? '' : ` +${watchedDeltaSec}`}`;
@@ -29,14 +31,14 @@ const sent = () => {
   return lines;
 };
 
-function watch({ durationSeconds = 1800, keepsPlace = true } = {}) {
+function watch({ durationSeconds = 1800, isWhole = true } = {}) {
   const film = { second: 0 };
   const queryClient = new QueryClient();
-  const reporter = new WatchReporter(
+  const reporter: WatchReporter = new WatchReporter(
     {
       videoId: 'film',
       source: 'home',
-      keepsPlace,
+      place: isWhole ? new PlaceInFilm(queryClient, 'film') : null,
       getCurrentPlaybackSeconds: () => film.second,
       getDurationSeconds: () => durationSeconds,
       syncPositionBeforeSave: () => reporter.consumePlaybackTick(), // as the player hands on what it is told to read
@@ -139,7 +141,7 @@ it.each([
 });
 
 it('reports a scene as watched, and leaves the place in its film alone', async () => {
-  const { reporter, follow, play } = watch({ keepsPlace: false });
+  const { reporter, follow, play } = watch({ isWhole: false });
   follow(true);
   await play(4);
   await reporter.flushNow();

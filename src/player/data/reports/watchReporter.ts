@@ -1,29 +1,24 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { getGetApiV1FeedLibraryQueryKey, getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
-import {
-  patchApiV1WatchProgress,
-  postApiV1WatchSessions,
-  postApiV1WatchSessionsIdEnd,
-  putApiV1MeVideoProgress,
-} from '@/api/watch';
+import { patchApiV1WatchProgress, postApiV1WatchSessions, postApiV1WatchSessionsIdEnd } from '@/api/watch';
 import { logger } from '@/core/logger';
 import { onAppStateChange } from '@/platform/appState';
-import { isNearEnd } from '../../model/playbackMilestones';
 import type { WatchSource } from '../../model/playerHref';
+import { keepUnsentPlaces } from '../reachedPlaces';
+import type { PlaceInFilm } from '../resume';
 
 const HEARTBEAT_MS = 25_000;
 const HEARTBEAT_SECONDS_FURTHER = 3;
 const MOST_WATCHED_SECONDS = 45;
-const LEAST_STORED_SECOND = 3;
 /** After a failed request; the player ticks much more often. */
 const TRY_AGAIN_MS = 3_000;
 
 interface WatchedVideo {
   videoId: string;
   source: WatchSource;
-  /** False for a piece of the film: the learner goes on where they left the whole of it. */
-  keepsPlace: boolean;
+  /** Null for a piece of the film: the learner goes on where they left the whole of it. */
+  place: PlaceInFilm | null;
   /** Whole seconds. */
   getCurrentPlaybackSeconds: () => number;
   /** 0 while it is not known. */
@@ -98,11 +93,14 @@ export class WatchReporter {
   };
 
   /** Ends the session, when the learner leaves the film. */
-  readonly flushNow = (): Promise<void> =>
-    this.enqueue(async () => {
+  readonly flushNow = (): Promise<void> => {
+    // The film may be opened again before the requests under way have ended.
+    if (this.watching.isAllowed && this.furthestSecond > 0) this.readPosition();
+    return this.enqueue(async () => {
       await this.beat();
       await this.endSession();
     });
+  };
 
   private async enqueue(task: () => Promise<void>): Promise<void> {
     if (!this.watching.isAllowed) return;
@@ -158,16 +156,10 @@ export class WatchReporter {
     );
   }
 
-  private async storeProgress(second: number): Promise<void> {
-    if (!this.video.keepsPlace || second < LEAST_STORED_SECOND) return;
-    const duration = Math.floor(this.video.getDurationSeconds());
-    await this.attempt('video-progress upsert failed', () =>
-      putApiV1MeVideoProgress({
-        videoId: this.video.videoId,
-        lastWatchedSecond: second,
-        ...(duration > 0 && { durationSeconds: duration }),
-        isCompleted: isNearEnd(second * 1000, duration * 1000),
-      }),
+  private storeProgress(second: number): Promise<void> {
+    return this.attempt(
+      'video-progress upsert failed',
+      async () => await this.video.place?.store(second, this.video.getDurationSeconds()),
     );
   }
 
@@ -179,6 +171,7 @@ export class WatchReporter {
 
   private noteFurthest(): void {
     this.furthestSecond = Math.max(this.furthestSecond, this.video.getCurrentPlaybackSeconds());
+    this.video.place?.reach(this.furthestSecond, this.video.getDurationSeconds());
   }
 
   private takeWatchedSeconds(): number {
@@ -194,6 +187,7 @@ export class WatchReporter {
     } catch (error) {
       this.tryAgainAt = Date.now() + TRY_AGAIN_MS;
       logger.warn('WatchAnalytics', failure, error);
+      void keepUnsentPlaces();
     }
   }
 }

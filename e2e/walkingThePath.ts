@@ -22,6 +22,7 @@ journey('a new learner tells their level, begins a path, and finds its first ste
   await expect(page.getByText(texts.noka.emptyPick)).toBeVisible();
   await button(page, /Crooked Spoon/).click();
   await expect(page).toHaveURL(/path-roadmap\?challengeId=/);
+  await page.route('**/get-session', (route) => route.abort()); // the level is known without an answer
   await page.goto('/path');
   await expect(button(page, 'Start step 1')).toBeVisible();
   const requests = await backend.control<{ path: string; method: string }[]>('GET', 'requests');
@@ -40,6 +41,12 @@ journey('a newcomer who closes the introduction is left alone', async ({ page, o
   await button(page, texts.close).click();
   await expect(page.getByText(texts.noka.emptyPick)).toBeVisible();
   await expect(button(page, texts.introDismiss)).toBeHidden();
+});
+
+journey('a guest who has heard how the path works is asked to sign in', async ({ page, open }) => {
+  await open('/path-onboarding', inEnglish);
+  await button(page, texts.onboardingSkip).click();
+  await expect(page).toHaveURL('/auth');
 });
 
 journey('a learner changes the minutes of a day, and comes back to the old plan', async ({ page, open }) => {

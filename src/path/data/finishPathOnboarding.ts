@@ -6,6 +6,7 @@ import {
   postApiV1ChallengesIdStart,
 } from '@/api/paths';
 import { putApiV1MeProfile } from '@/api/users';
+import { refreshSession } from '@/core/session/refreshSession';
 import { pathMissionHref, pathRoadmapHref, PATH_TAB_HREF } from '../model/pathHrefs';
 import type { PathLevel } from '../model/pathLevel';
 import { pathAnalytics } from './pathAnalytics';
@@ -14,6 +15,8 @@ import { rememberCefrLevel, usePathPrefsStore } from './pathPrefsStore';
 /** Stores the learner's level; it fails as the request does. */
 export async function saveLevel(queryClient: QueryClient, cefrLevel: PathLevel): Promise<void> {
   await putApiV1MeProfile({ cefrLevel });
+  // What the device keeps of the session is all that the next start may have.
+  await refreshSession();
   rememberCefrLevel(cefrLevel);
   await queryClient.invalidateQueries({ queryKey: getGetApiV1PathsHomeQueryKey() });
 }

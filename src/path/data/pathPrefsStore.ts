@@ -34,7 +34,7 @@ export const pathPrefsLoaded = persistFields(usePathPrefsStore, {
 export const useNeedsPathOnboarding = (): boolean =>
   useAuthStore(({ isAuthenticated, user }) => isAuthenticated && !user?.cefrLevel);
 
-/** Puts a level that the backend has accepted into the session, which reads it from there only at the next start. */
+/** Puts a level that the backend has accepted into the session, also when that could not be read anew. */
 export const rememberCefrLevel = (cefrLevel: string): void =>
   useAuthStore.setState(({ user }) => (user ? { user: { ...user, cefrLevel } } : {}));
 

@@ -51,6 +51,7 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
   const queryClient = useQueryClient();
   const { top, bottom } = useSafeAreaInsets();
   const { background, gold, textMuted } = usePathTheme();
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const storedLevel = useAuthStore((state) => state.user?.cefrLevel);
   const [index, setIndex] = useState(0);
   const [level, setLevel] = useState<PathLevel | null>(null);
@@ -70,6 +71,7 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
     haptics.select();
   };
   const finish = async (skipped: boolean) => {
+    if (!isAuthenticated) return router.push('/auth');
     setFinishing(true);
     // A learner who came back to read this keeps the level they have.
     const finalLevel = level ?? pathLevelOf(storedLevel) ?? DEFAULT_LEVEL;
@@ -91,7 +93,7 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
       return;
     }
     // Finishing stores it again, so that a failure here can pass.
-    if (slide.id === 'level' && level) void saveLevel(queryClient, level).catch(() => undefined);
+    if (slide.id === 'level' && level && isAuthenticated) void saveLevel(queryClient, level).catch(() => undefined);
     turnTo(index + 1);
   };
 

@@ -13,6 +13,7 @@ import {
 } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import type { CancellablePromise } from '@/core/http/customInstance';
+import { fitReply } from './fitReply';
 
 export type PathValue = string | number;
 
@@ -61,7 +62,7 @@ export function readOptions<TReply, TData = TReply>(
       const reply = send(signal);
       // The transport leaves the signal alone. A reply that nobody waits for any more need not be loaded.
       signal.addEventListener('abort', () => reply.cancel());
-      return reply;
+      return reply.then((value) => fitReply(key[0], value));
     },
     ...rest,
     ...(enabled !== undefined && { enabled }),

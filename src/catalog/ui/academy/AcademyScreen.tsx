@@ -181,7 +181,7 @@ const AcademyCard = memo(function AcademyCard({ item, isSaved, onOpen, onPlay, o
       width={ACADEMY_CARD_WIDTH}
       isLight={!isDark}
       durationSeconds={item.durationSeconds}
-      level={item.level === undefined ? undefined : String(item.level)}
+      level={item.level}
       accent={item.accent}
       metrics={sectionItemMetrics(item)}
       isSaved={isSaved}

@@ -1,0 +1,48 @@
+import { fitReply } from './fitReply';
+
+it.each([
+  [
+    'a section without titles, a level that is none, a banner that is a text',
+    '/api/v1/academy/feed',
+    {
+      success: true,
+      data: { hero: 'soon', sections: [{ id: 'a' }, { id: 'b', items: [{ id: 'x', level: null }, null] }] },
+    },
+    { data: { hero: null, sections: [{ id: 'a', items: [] }, { items: [{ id: 'x', level: '' }] }] } },
+  ],
+  [
+    'a list where a text belongs',
+    '/api/v1/challenges/c1/days/2',
+    { data: { day: { items: 'none' } } },
+    { data: { day: { items: [] } } },
+  ],
+  [
+    'a genre that is a list',
+    '/api/v1/paths/home',
+    { data: { activeChallenge: { id: 'c', category: ['teen'] }, todayDay: null } },
+    { data: { activeChallenge: { category: '' }, todayDay: null } },
+  ],
+  [
+    'concepts that are a text, and one without its key',
+    '/api/v1/grammar/roadmap',
+    {
+      data: {
+        acts: [{ concepts: 'soon' }, { concepts: [{ title: 'Past' }, { concept_key: 'past', title: ['Past'] }] }],
+      },
+    },
+    { data: { acts: [{ concepts: [] }, { concepts: [{ concept_key: 'past', title: '' }] }] } },
+  ],
+  [
+    'a message whose title is a record',
+    '/api/v1/me/notifications',
+    { data: [{ id: 7, title: { en: 'Hello' }, body: 5 }] },
+    { data: [{ id: 7, title: '', body: '5' }] },
+  ],
+  ['a scene of no film', '/api/v1/me/daily-scene', { data: { scene: { id: 's' } } }, { data: { scene: null } }],
+])('keeps the rest of a reply with %s', (_fault, path, reply, usable) => {
+  expect(fitReply(path, reply)).toMatchObject(usable);
+});
+
+it('makes no empty list of an answer that holds nothing', () => {
+  for (const nothing of [{}, null, '']) expect(fitReply('/api/v1/me/notifications', nothing)).toEqual(nothing);
+});

@@ -75,3 +75,16 @@ journey('a tense is met in films, understood, and asked again on the right day',
   await page.goto('/smart-grammar');
   await expect(button(page, texts.start_review)).toBeVisible();
 });
+
+journey(
+  'a new phone that could not fetch the concepts says so, and has them after another try',
+  async ({ page, open, backend }) => {
+    await backend.control('POST', 'faults', { path: '/api/v1/grammar/roadmap', status: 500 });
+    await open('/smart-grammar', { learner: 'midway', preferences: { language: 'en' } });
+    await expect(page.getByText(texts.missing_title)).toBeVisible();
+    await expect(page.getByText(texts.dashboard.enrolled_empty_title)).toBeHidden();
+    await backend.control('DELETE', 'faults');
+    await button(page, en.common.retry).click();
+    await expect(button(page, texts.start_review)).toBeVisible();
+  },
+);

@@ -1,7 +1,9 @@
-import { QueryClient } from '@tanstack/react-query';
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
+import { createElement, type PropsWithChildren } from 'react';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
+import { UserDatabaseContext } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { setAppState } from '@/platform/fakes/appState';
 import { memoryDb } from '@/platform/fakes/database';
@@ -12,6 +14,7 @@ import {
   flushPendingSmartGrammarProgress,
   hydrateSmartGrammarFromRoadmap,
   syncPendingSmartGrammarProgress,
+  useSmartGrammarRestoration,
   useSmartGrammarSyncBootstrap,
 } from './smartGrammarSync';
 import {
@@ -200,6 +203,37 @@ describe('the restoration', () => {
     });
     await hydrateSmartGrammarFromRoadmap(db);
     expect(await getAllSmartGrammarRows(db)).toEqual([]);
+  });
+
+  it('asks again when the first answer failed, and says meanwhile that nothing is known', async () => {
+    const nameless = { ...concept, concept_key: undefined };
+    roadmap
+      .mockRejectedValueOnce(new Error('offline'))
+      .mockResolvedValueOnce({}) // from a gateway
+      .mockResolvedValue({ data: { acts: [{ act_order: 1, concepts: [nameless, concept] }] } });
+    const queryClient = new QueryClient();
+    const { result, unmount } = renderHook(
+      () => {
+        useSmartGrammarSyncBootstrap({ db, queryClient, isAuthenticated: true });
+        return useSmartGrammarRestoration();
+      },
+      {
+        wrapper: ({ children }: PropsWithChildren) =>
+          createElement(
+            QueryClientProvider,
+            { client: queryClient },
+            createElement(UserDatabaseContext, { value: db }, children),
+          ),
+      },
+    );
+    const states = [result.current];
+    for (const ms of [2_100, 5_000, 10_000]) {
+      await act(() => jest.advanceTimersByTimeAsync(ms));
+      states.push(result.current);
+    }
+    expect(states).toEqual(['arriving', 'failed', 'failed', 'done']);
+    expect(keys(await getAllSmartGrammarRows(db))).toEqual(['past']);
+    unmount();
   });
 
   it('follows a sign-in, after what is pending has gone up; triggers in a row make one upload', async () => {

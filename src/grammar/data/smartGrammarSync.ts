@@ -1,5 +1,6 @@
-import type { QueryClient } from '@tanstack/react-query';
+import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { fitReply } from '@/api/fitReply';
 import {
   getApiV1GrammarRoadmap,
   getGetApiV1GrammarRoadmapQueryKey,
@@ -10,6 +11,7 @@ import { logger } from '@/core/logger';
 import { createFlight, currentLearner } from '@/core/sync/flight';
 import { uploadOnReturn } from '@/core/sync/online';
 import { useAuthStore } from '@/core/session/authStore';
+import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { SRS_MAX_INTERVAL_DAYS, type SmartGrammarRow } from '../model/schedule';
 import {
@@ -20,13 +22,17 @@ import {
   type RemoteGrammarEnrollment,
 } from './smartGrammarTable';
 
-// Carries the learner's results to the backend, and brings back what a new device does not have. Nothing of it is ever
-// shown: what fails stays pending for the next trigger.
+// Carries the learner's results to the backend, where what fails stays pending for the next trigger, and brings back what
+// a new device does not have.
 
 const SCOPE = 'SmartGrammarSync';
 const PUSH_DELAY_MS = 800;
 const HYDRATION_DELAY_MS = 2_000;
 const MOST_FLUSH_ROUNDS = 2;
+
+/** After a restoration that failed; twice as long after each further one. */
+const FIRST_RETRY_MS = 5_000;
+const LONGEST_RETRY_MS = 10 * 60_000;
 
 /** The concepts that are due are cached under this key. */
 export const smartGrammarDueQueryKey = ['smart-grammar', 'due'] as const;
@@ -72,13 +78,57 @@ export function scheduleSmartGrammarPushSync(db: Db, queryClient?: QueryClient):
   }, PUSH_DELAY_MS);
 }
 
+const restorationKey = ['smart-grammar', 'restoration'] as const;
+
+/**
+ * Whether this device has asked for the concepts that the learner had on another one. It goes on asking until it has an
+ * answer: before, an empty queue says nothing. `restoreSmartGrammar` starts it, screens only look.
+ */
+const restorationQuery = (db: Db, queryClient: QueryClient) =>
+  queryOptions({
+    queryKey: restorationKey,
+    queryFn: async () => {
+      try {
+        await hydrateSmartGrammarFromRoadmap(db, queryClient);
+        return true;
+      } catch (error) {
+        logger.warn(SCOPE, 'Roadmap hydration failed', error);
+        throw error;
+      }
+    },
+    retry: true,
+    retryDelay: (failureCount) => Math.min(FIRST_RETRY_MS * 2 ** failureCount, LONGEST_RETRY_MS),
+    networkMode: 'always',
+    staleTime: 0,
+    gcTime: Infinity,
+  });
+
+/** At once, also while an earlier one waits for its next try. */
+export async function restoreSmartGrammar(db: Db, queryClient: QueryClient): Promise<void> {
+  await queryClient.cancelQueries({ queryKey: restorationKey });
+  await queryClient.prefetchQuery(restorationQuery(db, queryClient));
+}
+
+/** "Arriving" and "failed" speak of a device that does not know the learner's concepts yet. */
+export function useSmartGrammarRestoration(): 'arriving' | 'failed' | 'done' {
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const query = restorationQuery(useUserDatabase(), useQueryClient());
+  const { data, failureCount } = useQuery({ ...query, enabled: false });
+  if (data || !isAuthenticated) return 'done';
+  return failureCount > 0 ? 'failed' : 'arriving';
+}
+
 /** Uploads now, whenever the network is back, and whenever the learner returns to the app. */
 export function createSmartGrammarSyncListeners({
   db,
   queryClient,
   isAuthenticated,
 }: SyncContext<() => boolean>): () => void {
-  const stop = uploadOnReturn(isAuthenticated, () => scheduleSmartGrammarPushSync(db, queryClient));
+  const stop = uploadOnReturn(isAuthenticated, () => {
+    scheduleSmartGrammarPushSync(db, queryClient);
+    // Its next try may be minutes away.
+    if (queryClient.getQueryState(restorationKey)?.fetchFailureCount) void restoreSmartGrammar(db, queryClient);
+  });
   return () => {
     stop();
     clearTimeout(pushTimer);
@@ -92,7 +142,11 @@ export function hydrateSmartGrammarFromRoadmap(db: Db, queryClient?: QueryClient
     await syncPendingSmartGrammarProgress(db).catch((error: unknown) =>
       logger.warn(SCOPE, 'Pre-hydrate push failed; continuing', error),
     );
-    const concepts = toRemoteEnrollments((await getApiV1GrammarRoadmap())?.data);
+    const [path] = getGetApiV1GrammarRoadmapQueryKey();
+    const roadmap = fitReply(path, await getApiV1GrammarRoadmap())?.data;
+    // Who sends something else has not said that there are no concepts.
+    if (!roadmap) throw new Error('The answer holds no roadmap');
+    const concepts = toRemoteEnrollments(roadmap);
     if (!useAuthStore.getState().isAuthenticated || currentLearner() !== learner) {
       logger.info(SCOPE, 'Session ended mid-hydration; discarding roadmap');
       return;
@@ -100,14 +154,17 @@ export function hydrateSmartGrammarFromRoadmap(db: Db, queryClient?: QueryClient
     const restored = await hydrateSmartGrammarFromRemote(db, concepts);
     logger.info(SCOPE, 'Roadmap hydration finished', { concepts: concepts.length, restored });
     if (restored === 0 || !queryClient) return;
-    for (const queryKey of [smartGrammarDueQueryKey, smartGrammarStatsQueryKey, getGetApiV1GrammarRoadmapQueryKey()]) {
-      void queryClient.invalidateQueries({ queryKey });
-    }
+    void queryClient.invalidateQueries({ queryKey: getGetApiV1GrammarRoadmapQueryKey() });
+    await Promise.all(
+      [smartGrammarDueQueryKey, smartGrammarStatsQueryKey].map((queryKey) =>
+        queryClient.invalidateQueries({ queryKey }),
+      ),
+    );
   });
 }
 
-const toRemoteEnrollments = (roadmap?: GrammarRoadmap): RemoteGrammarEnrollment[] =>
-  (roadmap?.acts ?? []).flatMap((act) =>
+const toRemoteEnrollments = (roadmap: GrammarRoadmap): RemoteGrammarEnrollment[] =>
+  (roadmap.acts ?? []).flatMap((act) =>
     (act.concepts ?? []).map((concept) => ({
       conceptKey: concept.concept_key,
       mastered: concept.mastered,
@@ -120,12 +177,12 @@ export function useSmartGrammarSyncBootstrap({ db, queryClient, isAuthenticated 
   useEffect(() => {
     if (!isAuthenticated) return;
     const timer = setTimeout(() => {
-      if (!useAuthStore.getState().isAuthenticated) return;
-      hydrateSmartGrammarFromRoadmap(db, queryClient).catch((error: unknown) =>
-        logger.warn(SCOPE, 'Roadmap hydration failed', error),
-      );
+      if (useAuthStore.getState().isAuthenticated) void restoreSmartGrammar(db, queryClient);
     }, HYDRATION_DELAY_MS);
-    return () => clearTimeout(timer);
+    return () => {
+      clearTimeout(timer);
+      void queryClient.cancelQueries({ queryKey: restorationKey });
+    };
   }, [db, queryClient, isAuthenticated]);
 
   useEffect(() => {

@@ -13,6 +13,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
+import { useSmartGrammarRestoration } from '../data/smartGrammarSync';
 import {
   smartGrammarStatsQuery,
   smartGrammarStatsQueryKey,
@@ -21,6 +22,7 @@ import {
 } from '../data/smartGrammarTable';
 import { percentOf } from '../model/roadmap';
 import { daysUntilRoundedUp, SMART_GRAMMAR_STAGES } from '../model/schedule';
+import { FirstConceptsNotice } from './FirstConceptsNotice';
 import { GrammarItemPrimaryButton } from './GrammarItemButtons';
 import { GrammarPanel, LATIN_DIGITS, withLatinDigits } from './GrammarPanel';
 import { GrammarScreenHeader } from './GrammarScreenHeader';
@@ -34,6 +36,7 @@ export function SmartGrammarDashboardScreen() {
   const { textSecondary } = useGrammarItemTheme();
   const { data: stats, isLoading, dataUpdatedAt } = useQuery(smartGrammarStatsQuery(useUserDatabase()));
   const { data: roadmap } = useGetApiV1GrammarRoadmap(undefined, { query: { staleTime: 60_000 } });
+  const restoration = useSmartGrammarRestoration();
 
   // A review, a lesson or another device may have changed them.
   useFocusEffect(
@@ -46,6 +49,7 @@ export function SmartGrammarDashboardScreen() {
     if (stats.totalEnrolled > 0) {
       return <Concepts stats={stats} readAt={dataUpdatedAt} titles={titlesOf(roadmap?.data)} />;
     }
+    if (restoration !== 'done') return <FirstConceptsNotice hasFailed={restoration === 'failed'} />;
     return (
       <ScreenBody>
         <GrammarPanel tone="due">

@@ -19,12 +19,13 @@ import {
   rememberGrammarQuizItem,
   type RecentGrammarQuizItems,
 } from '../../data/recentQuizItems';
-import { smartGrammarDueQueryKey } from '../../data/smartGrammarSync';
+import { smartGrammarDueQueryKey, useSmartGrammarRestoration } from '../../data/smartGrammarSync';
 import { getDueSmartGrammarConcepts } from '../../data/smartGrammarTable';
 import { useSmartGrammarReview } from '../../data/useSmartGrammarReview';
 import { FALLBACK_DIFFICULTY } from '../../model/quizCards';
 import { conceptTitleOf, pickSceneExample, type ReviewSession } from '../../model/reviewSession';
 import type { SmartGrammarRow } from '../../model/schedule';
+import { FirstConceptsNotice } from '../FirstConceptsNotice';
 import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
 import { withLatinDigits } from '../GrammarPanel';
 import { GrammarScreenHeader } from '../GrammarScreenHeader';
@@ -42,9 +43,11 @@ export function SmartGrammarReviewScreen() {
     gcTime: 0,
   });
   const [start, setStart] = useState<{ rows: SmartGrammarRow[]; at: number } | null>(null);
-  if (data && !start) setStart({ rows: data, at: dataUpdatedAt });
+  const restoration = useSmartGrammarRestoration();
+  const isKnown = data && (data.length > 0 || restoration === 'done');
+  if (isKnown && !start) setStart({ rows: data, at: dataUpdatedAt });
   if (start) return <Session rows={start.rows} startedAtMs={start.at} />;
-  return <Frame>{isError ? <NothingDue /> : <Notice kind="loading" />}</Frame>;
+  return <Frame>{isError ? <NothingDue /> : <FirstConceptsNotice hasFailed={restoration === 'failed'} />}</Frame>;
 }
 
 /** A question that was answered wrong. */

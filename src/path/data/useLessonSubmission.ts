@@ -67,7 +67,9 @@ export function useLessonSubmission(place: LessonPlace) {
     try {
       await enqueueGrammarComplete({ ...place, answers });
     } catch {
-      return null; // the answers stay in the lesson
+      // The device is full: the answers stay in the lesson, until the network is back.
+      if (isOpen.current) showAlert(t('path.errors.network'));
+      return null;
     }
     clearGrammarProgress(place.itemId);
     return { kind: 'pending' };

@@ -3,6 +3,8 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { ChallengeDay, PathGrammarExercise, PathsHome } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
+import { alerts } from '@/platform/fakes/alert';
+import { keyValueFailure } from '@/platform/fakes/keyValueStore';
 import appI18n from '@/shell/i18n/appI18n';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { learners } from '../../../../backend/seed/learners';
@@ -116,6 +118,10 @@ it('keeps a lesson that was finished without a network until the backend has it'
   await startExercises();
   answerRight(exercises);
   const network = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('no network'));
+  keyValueFailure.error = new Error('disk full');
+  press('See the result');
+  await waitFor(() => expect(alerts.at(-1)?.title).toBe('Check your connection and try again'));
+  keyValueFailure.error = null;
   press('See the result');
   await waitFor(() => screen.getByText(/^You're offline/));
   expect(screen.getByText(`${exercises.length} of ${exercises.length} right`)).toBeTruthy();

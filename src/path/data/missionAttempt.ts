@@ -50,6 +50,8 @@ export type AnswersSent =
   | 'kept'
   /** The device could not keep them either. */
   | 'unsaved'
+  /** Refused when the learner had begun another try. */
+  | 'dropped'
   /** The backend does not know the try any more. */
   | { restart: PathErrorKey }
   | { refusal: PathErrorKey };
@@ -91,6 +93,7 @@ export async function submitPre(place: MissionPlace, sending: Sending): Promise<
       if (isCurrent()) mission().markPreRetry();
       return 'kept';
     }
+    if (!isCurrent()) return 'dropped';
     const refusal = mapPathErrorToKey(error);
     if (refusal === 'attempt_expired' || refusal === 'attempt_not_found') return { restart: refusal };
     if (refusal !== 'pre_already_submitted') return { refusal };
@@ -118,6 +121,7 @@ export async function submitComplete(place: MissionPlace, sending: Sending): Pro
       }
       return outcome;
     }
+    if (mission().clientAttemptId !== clientAttemptId) return 'dropped';
     const refusal = mapPathErrorToKey(error);
     return refusal === 'attempt_expired' || refusal === 'attempt_not_found' ? { restart: refusal } : { refusal };
   }

@@ -89,15 +89,15 @@ const RESULT_LINES = {
   harder: 'path.noka.resultHarder',
 } as const;
 
-/** What Nok says of the answers before and after practice; `after` is null while it is not known. */
+/** What Nok says of the answers before and after practice; `after` is null while nothing is graded. */
 export function resultNote(
   isAssessment: boolean,
   before: Counts,
   after: Counts | null,
 ): { textKey: (typeof RESULT_LINES)[keyof typeof RESULT_LINES]; mood: NokMood } {
   const note = (line: keyof typeof RESULT_LINES, mood: NokMood = 'happy') => ({ textKey: RESULT_LINES[line], mood });
-  if (isAssessment) return note('guessOnly');
   if (!after) return note('pending');
+  if (isAssessment) return note('guessOnly');
   if (isPerfect(after)) return note('perfect', 'cool');
   if (ratio(after) > ratio(before)) return note('jump', before.total > 0 ? 'victory' : 'happy');
   return note(ratio(after) === ratio(before) ? 'same' : 'harder');

@@ -103,10 +103,12 @@ function Scores({ run }: { run: MissionRun }) {
   const { completion, nodeType, preResults } = run.mission;
   const isAssessment = nodeType === 'assessment';
   const scores = pendingResultScores(run.mission);
-  const before = correctOf(preResults);
-  const after = completion ? correctOf(completion.postResults ?? []) : null;
-  const note = resultNote(isAssessment, before, scores.postScore === null ? null : after);
-  const pair = ({ correct, total }: typeof before) => t('path.noka.ofCount', { correct, total });
+  // An assessment has guesses only, and they come graded with the completion.
+  const { correctAnswers: correct = 0, questionCount: total = 0 } = completion ?? {};
+  const graded = completion && (isAssessment ? { correct, total } : correctOf(completion.postResults ?? []));
+  const before = isAssessment && graded ? graded : correctOf(preResults);
+  const note = resultNote(isAssessment, before, isAssessment || scores.postScore !== null ? graded : null);
+  const pair = (counts: typeof before) => t('path.noka.ofCount', counts);
   const [first, ...later] = completion?.challengeCompleted ? completion.trend : [];
   const last = later.at(-1);
   return (
@@ -118,15 +120,12 @@ function Scores({ run }: { run: MissionRun }) {
       >
         {t('path.noka.resultTitle')}
       </AppText>
-      <PathNote
-        nok={note.mood}
-        text={t(note.textKey, { from: pair(before), to: pair(isAssessment || !after ? before : after) })}
-      />
+      <PathNote nok={note.mood} text={t(note.textKey, { from: pair(before), to: pair(graded ?? before) })} />
       <ScoreCard
         pre={scores.preScore}
         post={isAssessment ? undefined : scores.postScore}
         preCounts={before}
-        postCounts={isAssessment ? null : after}
+        postCounts={isAssessment ? null : graded}
         pendingLabel={isAssessment ? null : t('path.afterPracticePending')}
         footnote={
           first && last && t('path.challengeComplete', { from: first.preScore, to: last.preScore, latinDigits: true })

@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { Data } from '@/api/operations';
-import type { PathsHome } from '@/api/shapes/paths';
+import type { PathsHome, PathStreak } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { alerts } from '@/platform/fakes/alert';
@@ -182,6 +182,18 @@ it('keeps the answers when the network fails, and shows the result once they hav
   await act(flushPathAttemptQueue);
   await shows(/day streak/);
   expect(screen.queryByText(texts.pendingSync)).toBeNull();
+});
+
+it('says of an assessment without a network that its result is being saved, and then what it is', async () => {
+  open();
+  await play(0, 1);
+  act(() => usePathMissionStore.setState({ nodeType: 'assessment', step: 'result', pendingSync: true }));
+  await shows(texts.noka.resultPending);
+  const streak = { currentCount: 3, longestCount: 3 } as PathStreak;
+  const points = { correctAnswers: 2, questionCount: 3, xpAwarded: 20, xpTotal: 20, isFirstAttempt: true };
+  const day = { dayCompleted: false, completedDayIndex: null, challengeCompleted: false, replayed: false };
+  act(() => mission().clearPendingSync({ preScore: 67, postScore: null, trend: [], streak, ...points, ...day }));
+  await shows(/^2 of 3 of your guesses were right/);
 });
 
 it('begins again when the backend took the guesses but its reply was lost, or has dropped the attempt', async () => {

@@ -84,7 +84,7 @@ journey(
     await expect(page.getByText(texts.missing_title)).toBeVisible();
     await expect(page.getByText(texts.dashboard.enrolled_empty_title)).toBeHidden();
     await backend.control('DELETE', 'faults');
-    await button(page, en.common.retry).click();
+    await button(page, en.errors.boundary.tryAgain).click();
     await expect(button(page, texts.start_review)).toBeVisible();
   },
 );

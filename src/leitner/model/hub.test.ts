@@ -1,4 +1,12 @@
-import { dailyIndex, daysSince, estimateReviewMinutes, leitnerHubMood, leitnerNokMoment, nokFace } from './hub';
+import {
+  dailyIndex,
+  daysSince,
+  emptyLineIndex,
+  estimateReviewMinutes,
+  leitnerHubMood,
+  leitnerNokMoment,
+  nokFace,
+} from './hub';
 
 it.each([
   [{ dueCount: 0, daysAway: 9, streak: 7 }, 'empty', 'empty'],
@@ -13,6 +21,13 @@ it('says another line each local day', () => {
   const lines = [20, 21, 22].map((day) => dailyIndex(7, new Date(2025, 2, day, 23, 59)));
   expect(lines).toEqual([0, 1, 2]);
   expect(nokFace('start', 1)).toBe('happy');
+});
+
+it('says that the box is empty to whoever has no cards, and to nobody else', () => {
+  const days = [0, 1, 2, 3, 4, 5];
+  const linesOf = (hasCards: boolean) => days.map((day) => emptyLineIndex(6, hasCards, (count) => day % count));
+  expect(linesOf(true)).toEqual([0, 1, 3, 4, 5, 0]);
+  expect(linesOf(false)).toEqual(days.map(() => 2));
 });
 
 it('counts days away and minutes ahead', () => {

@@ -42,6 +42,16 @@ export function dailyIndex(length: number, date: Date, offset = 0): number {
   return (((Math.floor(localMs / DAY_MS) + offset) % length) + length) % length;
 }
 
+/** The one of Nok's lines for an empty day that suits who has no cards yet, and nobody else: "The box is empty!" */
+const NO_CARDS_LINE = 2;
+
+/** Which of the lines for an empty day he says; `choose` picks one of so many. */
+export function emptyLineIndex(lineCount: number, hasCards: boolean, choose: (count: number) => number): number {
+  if (!hasCards) return NO_CARDS_LINE;
+  const index = choose(lineCount - 1);
+  return index < NO_CARDS_LINE ? index : index + 1;
+}
+
 /** Nok's face for each line of the text list of the same name. */
 export const LEITNER_NOK_FACES = {
   start: ['hello', 'happy', 'wink', 'explaining', 'happy', 'hello', 'wink'],

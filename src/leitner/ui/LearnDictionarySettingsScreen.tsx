@@ -57,6 +57,7 @@ export function LearnDictionarySettingsScreen() {
               <Chip
                 key={own}
                 label={t(`review.layouts.${own}`)}
+                isSolid
                 isSelected={own === layout}
                 onPress={() => setReviewLayout(own)}
               />

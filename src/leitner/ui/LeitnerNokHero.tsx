@@ -20,6 +20,7 @@ import { MainButton } from '@/shell/kit/MainButton';
 import { useColors } from '@/shell/theme/useColors';
 import {
   dailyIndex,
+  emptyLineIndex,
   estimateReviewMinutes,
   LEITNER_SHORT_SESSIONS,
   leitnerHubMood,
@@ -106,20 +107,18 @@ export function LeitnerNokHero(props: LeitnerNokHeroProps) {
   );
 }
 
-/** The one of the lines for an empty day that suits who has no cards yet: "The box is empty! Time for new words." */
-const NO_CARDS_LINE = 2;
-
 /** What Nok says, and how he looks while he says it. */
 function useTodaysLine({ dueCount, hasCards, daysAway, streak, today }: LeitnerNokHeroProps, size: number) {
   const { t } = useTranslation();
-  const pick = (moment: NokMoment, value: number, own?: number): { line: string; face: NokMood } => {
+  const choose = (count: number) => dailyIndex(count, today);
+  const pick = (moment: NokMoment, value: number): { line: string; face: NokMood } => {
     const lines: unknown = t(`leitnerNok.${moment}`, { value, returnObjects: true });
     if (!Array.isArray(lines)) return { line: String(lines), face: nokFace(moment, 0) };
-    const index = own ?? dailyIndex(lines.length, today);
+    const index = moment === 'empty' ? emptyLineIndex(lines.length, hasCards, choose) : choose(lines.length);
     return { line: String(lines[index]), face: nokFace(moment, index) };
   };
   const mood = leitnerHubMood(dueCount);
-  if (mood === 'empty') return pick('empty', 0, hasCards ? undefined : NO_CARDS_LINE);
+  if (mood === 'empty') return pick('empty', 0);
   const moment = leitnerNokMoment({ dueCount, daysAway, streak });
   if (moment === 'welcomeBack') return pick('welcomeBack', 0);
   if (moment === 'streak') return pick('streak', streak ?? 0);

@@ -61,6 +61,7 @@ it('holds the app during maintenance, says why a retry failed, and lets go once 
   publish({}, { status: 503 });
   press('Retry');
   expect(button('Retry')).toBeDisabled();
+  expect(button('Retry')).toHaveProp('className', expect.stringContaining('opacity-60'));
   expect(await screen.findByText('App config HTTP 503')).toBeOnTheScreen();
   publish({ isMaintenanceMode: false });
   press('Retry');

@@ -54,6 +54,7 @@ export function MaintenanceScreen({ visible, message, error, isRetrying, onRetry
               <MainButton
                 label={t('appConfig.retry')}
                 loading={isRetrying}
+                disabled={isRetrying}
                 onPress={onRetry}
                 style={{ marginTop: 36, minWidth: 200 }}
               />

@@ -34,14 +34,13 @@ export const Toggle = ({ label, isOn, onChange, colors }: ToggleProps) => (
 );
 
 const THUMB_WAY = 18;
-const OFF_ON_LIGHT = '#cbd5e1';
+const OFF = { dark: '#334155', light: '#cbd5e1' };
 
 /** How a switch looks; what holds it takes the press. */
 export function SwitchMark({ isOn, colors }: { isOn: boolean; colors?: SwitchColors }) {
-  const { primary, outline } = useColors();
+  const { primary } = useColors();
   const isDark = useIsDark();
-  // The outlines of the light theme are all but gold, and gold is on.
-  const { on, off } = colors ?? { on: primary, off: isDark ? outline : OFF_ON_LIGHT };
+  const { on, off } = colors ?? { on: primary, off: OFF[isDark ? 'dark' : 'light'] };
   const isRtl = useTreeRtl();
   const position = useSharedValue(isOn ? 1 : 0);
   useEffect(() => {

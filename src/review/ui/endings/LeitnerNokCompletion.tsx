@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { nokFace } from '@/leitner/model/hub';
+import { emptyLineIndex, nokFace } from '@/leitner/model/hub';
 import type { NokHandle, NokMood } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
 import { useNokActive } from '@/mascot/ui/useNokActive';
@@ -24,6 +24,8 @@ const CONFETTI: readonly Snippet[] = [
 interface LeitnerNokCompletionProps {
   variant: 'done' | 'empty';
   tally: FirstGradeTally | null;
+  /** Any at all, due or not. */
+  hasCards: boolean;
   /** How many cards could follow. */
   moreSize: number | null;
   /** A number of mastered cards that was just reached. */
@@ -35,14 +37,15 @@ interface LeitnerNokCompletionProps {
 
 /** Nok closes the review: how it went, and what could come next. */
 export function LeitnerNokCompletion(props: LeitnerNokCompletionProps) {
-  const { variant, tally, moreSize, masteredMilestone, onDone, onMore, onScene } = props;
+  const { variant, tally, hasCards, moreSize, masteredMilestone, onDone, onMore, onScene } = props;
   const { t } = useTranslation();
   const integer = useAppInteger();
   const graded = variant === 'done' && tally && tally.total > 0 ? tally : null;
   const moment = graded ? (graded.known > 0 ? 'done' : 'doneNone') : 'empty';
   const [draw] = useState(Math.random);
   const lines = t(`leitnerNok.${moment}`, { returnObjects: true });
-  const place = Math.floor(draw * lines.length);
+  const choose = (count: number) => Math.floor(draw * count);
+  const place = graded ? choose(lines.length) : emptyLineIndex(lines.length, hasCards, choose);
   return (
     <View className="w-full items-center gap-5">
       {graded && <Confetti snippets={CONFETTI} />}

@@ -1,9 +1,12 @@
+import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { logger } from '@/core/logger';
+import { useUserDatabase } from '@/core/userDatabase';
+import { hasLeitnerWordsQuery } from '@/leitner/data/leitnerCache';
 import { leitnerNokAnalytics } from '@/leitner/data/leitnerNokAnalytics';
 import { shareText } from '@/platform/share';
 import { GlassButton } from '@/shell/kit/GlassButton';
@@ -29,6 +32,7 @@ export function SessionEnd({ session, state: { total, ending }, mode, hasNok, on
   const { t } = useTranslation();
   const isEmpty = total === 0;
   const { savedMilestone, facts } = ending;
+  const cards = useQuery({ ...hasLeitnerWordsQuery(useUserDatabase()), enabled: isEmpty });
   if (hasNok && !isEmpty && !ending.isMilestoneCheckDone) return null;
   if (hasNok && savedMilestone && facts) {
     const share = () =>
@@ -45,11 +49,13 @@ export function SessionEnd({ session, state: { total, ending }, mode, hasNok, on
     );
   }
   if (hasNok && (!isEmpty || mode === 'due')) {
+    if (isEmpty && cards.isPending) return null;
     return (
       <PopIn page="nok">
         <LeitnerNokCompletion
           variant={isEmpty ? 'empty' : 'done'}
           tally={ending.tally}
+          hasCards={cards.data ?? true}
           moreSize={ending.moreSize}
           masteredMilestone={ending.masteredMilestone?.value ?? null}
           onDone={onDone}

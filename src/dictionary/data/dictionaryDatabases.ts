@@ -2,10 +2,15 @@ import { logger } from '@/core/logger';
 import { createSqliteQueue, type RunInQueue } from '@/core/sqliteQueue';
 import type { Db } from '@/platform/databaseTypes';
 import { importDatabaseIfMissing, openDictionaryFile } from '@/platform/dictionaryFiles';
-import { getFileSize } from '@/platform/files';
+import { deleteFile, getFileSize } from '@/platform/files';
 import { isRecoverableDatabaseError } from './dictionaryLog';
 import { useDictionaryStore } from './dictionaryStore';
-import { ENGLISH_DICT_DB_NAME, getEnglishDictSqliteDirUri, isEnglishDictFilePresent } from './englishDictionaryFile';
+import {
+  ENGLISH_DICT_DB_NAME,
+  getEnglishDictSqliteDirUri,
+  getEnglishDictWorkFolder,
+  isEnglishDictFilePresent,
+} from './englishDictionaryFile';
 import { clearEnEnLookupCaches, clearEnFaLookupCaches } from './lookupCaches';
 
 export const EN_FA_DB_NAME = 'words_en_fa.db';
@@ -60,6 +65,16 @@ export function refreshEnglishDictionaryStatus(): void {
   const store = useDictionaryStore.getState();
   store.setEnglishDictReady(isPresent);
   if (isPresent) store.setEnglishDictError(null);
+  if (!store.englishDictDownloading) void deleteCutOffDownload();
+}
+
+/** The end of the app leaves half a download behind, which may be large. */
+async function deleteCutOffDownload(): Promise<void> {
+  try {
+    await deleteFile(getEnglishDictWorkFolder());
+  } catch {
+    // The next download begins with an empty folder in any case.
+  }
 }
 
 export const invalidateEnEnDatabase = (): Promise<void> => enEnQueue(closeEnEnConnection);

@@ -1,17 +1,26 @@
 import { existsSync, readFileSync } from 'node:fs';
-import { fileURLToPath } from 'node:url';
-import { documents, downloads, forgetFiles, getDocumentsFolder, requestedDownloads } from '@/platform/fakes/files';
+import { fileURLToPath, pathToFileURL } from 'node:url';
+import {
+  createFolder,
+  documents,
+  downloads,
+  forgetFiles,
+  getDocumentsFolder,
+  requestedDownloads,
+  writeFile,
+} from '@/platform/fakes/files';
 import { extractor } from '@/platform/fakes/zip';
 import { installedPath, installEnglishDictionary, writeEnglishDictionary } from '@tests/dictionaries';
 import { TestBackend } from '../../../backend/testing';
 import { zipOneFile } from '../../../scripts/dictionary/zip';
-import { closeDictionaryDatabases } from './dictionaryDatabases';
+import { closeDictionaryDatabases, refreshEnglishDictionaryStatus } from './dictionaryDatabases';
 import { useDictionaryStore } from './dictionaryStore';
 import { downloadEnglishDictionary } from './downloadEnglishDictionary';
 import { ENGLISH_DICT_DIRECT_DB_URL, ENGLISH_DICT_ZIP_URL } from './englishDictionaryFile';
 import { lookupWordEnEn } from './lookupWord';
 
 const status = useDictionaryStore.getState;
+const workFolder = () => fileURLToPath(`${getDocumentsFolder()}english-dict-download`);
 let database: Buffer;
 
 beforeAll(() => {
@@ -42,14 +51,23 @@ test('two taps fetch the archive once, and its dictionary answers at once', asyn
     if (progress.at(-1) !== englishDictProgress) progress.push(englishDictProgress);
   });
   expect(await lookupWordEnEn('cat')).toBeNull();
-  await Promise.all([downloadEnglishDictionary(), downloadEnglishDictionary()]);
+  const fetched = Promise.all([downloadEnglishDictionary(), downloadEnglishDictionary()]);
+  refreshEnglishDictionaryStatus(); // another screen opens
+  await fetched;
   stop();
 
   expect(requestedDownloads).toEqual([ENGLISH_DICT_ZIP_URL]);
   expect(progress).toEqual([...progress].sort((a, b) => a - b));
   expect(status()).toMatchObject({ englishDictReady: true, englishDictDownloading: false, englishDictProgress: 1 });
   expect(await lookupWordEnEn('cats')).toMatchObject({ enDefinition: 'a small animal' });
-  expect(existsSync(fileURLToPath(`${getDocumentsFolder()}english-dict-download`))).toBe(false);
+  expect(existsSync(workFolder())).toBe(false);
+});
+
+test('the next start clears away what a download has left that the app’s end cut off', () => {
+  createFolder(pathToFileURL(workFolder()).href);
+  writeFile(pathToFileURL(`${workFolder()}/english_dict.zip`).href, 'half a dictionary');
+  refreshEnglishDictionaryStatus();
+  expect(existsSync(workFolder())).toBe(false);
 });
 
 test('both files lie among the uploads, where the development backend has them, too', async () => {

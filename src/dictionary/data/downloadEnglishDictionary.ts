@@ -1,5 +1,5 @@
 import { logger } from '@/core/logger';
-import { createFolder, deleteFile, downloadFile, getDocumentsFolder, listFolder, moveFile } from '@/platform/files';
+import { createFolder, deleteFile, downloadFile, listFolder, moveFile } from '@/platform/files';
 import { canUnzip, unzip } from '@/platform/zip';
 import { replaceEnglishDictionaryFile } from './dictionaryDatabases';
 import { useDictionaryStore } from './dictionaryStore';
@@ -9,6 +9,7 @@ import {
   ENGLISH_DICT_ZIP_URL,
   getEnglishDictDbFile,
   getEnglishDictSqliteDirectory,
+  getEnglishDictWorkFolder,
   isEnglishDictFilePresent,
 } from './englishDictionaryFile';
 
@@ -25,9 +26,7 @@ export async function downloadEnglishDictionary(): Promise<void> {
 
   let workFolder: string | null = null;
   try {
-    const documents = getDocumentsFolder();
-    if (!documents) throw new Error('FileSystem document directory is unavailable.');
-    workFolder = `${documents}english-dict-download/`;
+    workFolder = getEnglishDictWorkFolder();
     await deleteFile(workFolder); // left over from a download that the app's end cut off
     createFolder(workFolder);
 

@@ -7,6 +7,9 @@ export const ENGLISH_DICT_ZIP_URL = `${ENGLISH_DICT_DIRECT_DB_URL}.zip`;
 
 let directory: string | null = null;
 
+/** Where a download is unpacked. */
+export const getEnglishDictWorkFolder = (): string => `${documentsUri()}english-dict-download/`;
+
 /** The folder of the dictionary databases, created when it is missing. */
 export function getEnglishDictSqliteDirectory(): string {
   directory ??= createDirectory();
@@ -36,8 +39,10 @@ function createDirectory(): string {
   return uri;
 }
 
-function directoryUri(): string {
+const directoryUri = () => `${documentsUri()}SQLite/`;
+
+function documentsUri(): string {
   const documents = getDocumentsFolder();
   if (!documents) throw new Error('FileSystem document directory is unavailable.');
-  return `${documents}SQLite/`;
+  return documents;
 }

@@ -88,17 +88,18 @@ it('keeps what is typed while the word learns more about itself, but never for a
   expect(field()).toHaveProp('value', '');
 });
 
-it('starts an edit with the meaning and the kind of the card', async () => {
+it('starts an edit with the meaning and the kind of the card, and saves what becomes of them', async () => {
   await show(
     { originalText: 'calm down' },
     { initialValues: { word: 'calm down', meaning: 'آرام شدن', type: 'idiom' } },
   );
   press(texts.update);
   press(texts.types.idiom);
+  fireEvent.changeText(field(), 'آرام گرفتن');
   press(texts.update);
   expect(onSubmit.mock.calls.map(([{ type, meaning }]) => [type, meaning])).toEqual([
     ['idiom', 'آرام شدن'],
-    ['grammar', 'آرام شدن'],
+    ['grammar', 'آرام گرفتن'],
   ]);
   expect(lookupWordDetails).not.toHaveBeenCalled();
 });

@@ -11,6 +11,7 @@ import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { openDb } from '@/platform/database';
 import type { Db } from '@/platform/databaseTypes';
 import { alerts } from '@/platform/fakes/alert';
+import { setAppState } from '@/platform/fakes/appState';
 import { notificationCentre, tapNotification } from '@/platform/fakes/localNotifications';
 import { pushService } from '@/platform/fakes/pushMessages';
 import appI18n from '@/shell/i18n/appI18n';
@@ -141,6 +142,19 @@ describe('the reminders', () => {
     await waitFor(() => expect(daily()).toBeDefined());
     expect(alerts).toHaveLength(1);
     unmount();
+  });
+
+  it('are planned anew when the app is left, but not once they are switched off', async () => {
+    signIn();
+    for (const isDailyReminderEnabled of [false, true]) {
+      useAppStore.setState({ hasHydrated: true, hasSeenNotificationPermissionPrompt: true, isDailyReminderEnabled });
+      const { unmount } = renderHook(useSmartNotification, { wrapper });
+      setAppState('background');
+      await act(() => new Promise(setImmediate));
+      expect(notificationCentre.scheduled.has('noka-daily-reminder')).toBe(isDailyReminderEnabled);
+      unmount();
+      setAppState('active');
+    }
   });
 });
 

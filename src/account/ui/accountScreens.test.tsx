@@ -6,12 +6,15 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { registerMountedApp } from '@tests/mountedApp';
 import type { ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { postApiV1Uploads } from '@/api/uploads';
+import { putApiV1MeProfile } from '@/api/users';
 import { useAuthStore } from '@/core/session/authStore';
 import { logger } from '@/core/logger';
 import { getAuthSession } from '@/core/session/authSession';
 import { loadAuthClient } from '@/core/session/loadAuthClient';
 import { logout } from '@/core/session/logout';
 import { openSession } from '@/core/session/openSession';
+import { refreshSession } from '@/core/session/refreshSession';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { alerts } from '@/platform/fakes/alert';
 import { pictures } from '@/platform/fakes/imagePicker';
@@ -58,7 +61,6 @@ beforeAll(async () => {
   jest.spyOn(logger, 'debug').mockImplementation();
   await appI18n.changeLanguage('en');
   useAppStore.setState({ language: 'en' });
-  await signIn();
 });
 afterAll(async () => {
   await backend.dispose();
@@ -66,6 +68,8 @@ afterAll(async () => {
   await new Promise((resolve) => setTimeout(resolve, 1_000));
 });
 beforeEach(async () => {
+  if (user()?.email !== learners.midway.email) await signIn(learners.midway.email);
+  await backend.control('DELETE', 'app-config');
   await backend.control('DELETE', 'faults');
   await backend.control('DELETE', 'requests');
   jest.clearAllMocks();
@@ -73,8 +77,8 @@ beforeEach(async () => {
   openedUrls.length = 0;
 });
 
-async function signIn(password = LEARNER_PASSWORD) {
-  await loadAuthClient().signIn.email({ email: learners.midway.email, password });
+async function signIn(email: string) {
+  await loadAuthClient().signIn.email({ email, password: LEARNER_PASSWORD });
   const session = await getAuthSession({ fresh: true });
   if (!session) throw new Error('Nobody is signed in');
   await openSession(session);
@@ -128,19 +132,25 @@ describe('a new password', () => {
     expect(await sent('POST', '/api/v1/me/change-password')).toEqual([]);
   });
 
-  it('needs the right old one, and then leads back by itself', async () => {
+  it('needs the right old one, ends the sessions on other devices, and then leads back by itself', async () => {
+    const { email, name } = learners.fresh;
+    await signIn(email);
+    const otherDevice = await backend.signIn(email);
+    const isOtherDeviceIn = async () =>
+      (await act(() => backend.ask('GET', '/api/v1/me/flashcards', undefined, otherDevice))).status === 200;
     show(<ChangePasswordScreen />);
     fill('something else', 'brand new one');
+    fireEvent.press(screen.getByRole('switch', { name: texts.revokeOtherSessions }));
     press(texts.submit);
     await shows(texts.errorWrongCurrent);
-    expect(user()?.name).toBe('Omid');
+    expect([user()?.name, await isOtherDeviceIn()]).toEqual([name, true]);
 
     fill(LEARNER_PASSWORD, 'brand new one');
     press(texts.submit);
     await shows(texts.successBody);
     expect(mockRouter.back).not.toHaveBeenCalled();
     await until(() => expect(mockRouter.back).toHaveBeenCalledTimes(1));
-    await act(() => signIn('brand new one'));
+    expect([user()?.name, await isOtherDeviceIn()]).toEqual([name, false]);
   });
 
   it.each([
@@ -160,10 +170,23 @@ describe('the profile', () => {
   const texts = en.profile.edit;
   // The fake sends the address as the file's content: these are the first letters of a picture.
   const picture = { uri: 'RIFF0000WEBP', name: null, type: null };
+  let before = '';
 
-  it('takes a new name and picture over everywhere', async () => {
-    pictures.picked = picture;
+  beforeEach(async () => {
+    before = (await postApiV1Uploads({ file: { ...picture, name: 'before.webp', type: 'image/webp' } })).data!.key;
+    await putApiV1MeProfile({ fullName: 'Omid', avatarUrl: before });
+    await refreshSession();
+  });
+
+  it('gives up its picture, and takes a new name and picture over everywhere', async () => {
     show(<ProfileEditScreen />);
+    press(en.auth.image_pick_cta);
+    press(texts.removeAvatar);
+    press(texts.save);
+    await until(() => expect(mockRouter.back).toHaveBeenCalledTimes(1));
+    expect(user()).toMatchObject({ name: 'Omid', image: null });
+
+    pictures.picked = picture;
     type(en.auth.fullname, '');
     await shows(en.auth.validation.fullnameRequired);
     type(en.auth.fullname, 'Omid Karimi');
@@ -174,7 +197,7 @@ describe('the profile', () => {
       expect(screen.getByText(texts.removeAvatar)).toBeOnTheScreen();
     });
     press(texts.save);
-    await until(() => expect(mockRouter.back).toHaveBeenCalledTimes(1));
+    await until(() => expect(mockRouter.back).toHaveBeenCalledTimes(2));
     const image = expect.stringMatching(/^uploads\/.+\.webp$/);
     expect(user()).toMatchObject({ name: 'Omid Karimi', image });
   });
@@ -198,7 +221,7 @@ describe('the profile', () => {
     else await act(async () => undefined);
     press(texts.save);
     await until(() => expect(mockRouter.back).toHaveBeenCalledTimes(1));
-    expect(user()?.image).toMatch(/webp$/);
+    expect(user()).toMatchObject({ name: 'Omid', image: before });
   });
 
   it('goes no step back for a learner who left while it was saved', async () => {
@@ -222,7 +245,7 @@ describe('the profile', () => {
 describe('the hub', () => {
   it('shows the account and follows the settings', async () => {
     show(<ProfileManagerScreen />);
-    await shows('Omid Karimi');
+    await shows(user()!.name!);
     await shows(/AI scholar: \d+ of \d+ today/);
     press(en.profile.theme.light);
     expect(useAppStore.getState().theme).toBe('light');
@@ -276,7 +299,6 @@ describe('the hub', () => {
     expect(user()).toBeNull();
     await shows(en.header.defaultName);
     await shows(en.profile.manager.noEmail);
-    await act(() => signIn('brand new one'));
   });
 });
 
@@ -327,8 +349,6 @@ describe('feedback', () => {
     expect(screen.queryByText(texts.kinds.suggestion)).toBeNull();
     fireEvent.press(screen.getByRole('link'));
     expect(openedUrls).toEqual(['https://t.me/noka_support']);
-    await control('DELETE', 'app-config');
-    await act(() => signIn('brand new one'));
   });
 });
 

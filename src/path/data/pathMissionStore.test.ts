@@ -74,8 +74,11 @@ it('counts the steps that a learner takes forward today', async () => {
 
 it('gives up a try of more than a day ago', () => {
   begin();
-  expect(mission().abandonIfStale()).toBe(false);
-  usePathMissionStore.setState({ startedAt: new Date(Date.now() - 86_400_500).toISOString() });
+  const leaveFor = (ms: number) =>
+    usePathMissionStore.setState({ startedAt: new Date(Date.now() - ms).toISOString() });
+  leaveFor(86_000_000);
+  expect([mission().abandonIfStale(), mission().step]).toEqual([false, 'pre_playing']);
+  leaveFor(86_400_500);
   expect([mission().abandonIfStale(), mission().step]).toEqual([true, 'idle']);
 });
 

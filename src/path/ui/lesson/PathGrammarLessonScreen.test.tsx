@@ -108,6 +108,7 @@ it('goes on at the first open exercise after it was left, and counts on the serv
   press('See the result');
   await waitFor(() => screen.getByText('Lesson done'));
   expect(screen.getByText(`${exercises.length - 1} of ${exercises.length} right`)).toBeTruthy();
+  expect(screen.getByText(`Right answer: ${rightOption(first!)}`)).toBeTruthy();
   expect((await grammarItem())?.completed).toBe(true);
   await act(async () => undefined);
 });

@@ -24,6 +24,19 @@ export async function pickSquarePicture(source: PictureSource): Promise<PickedPi
     source === 'library'
       ? await ImagePicker.launchImageLibraryAsync({ ...SQUARE, mediaTypes: ['images'] })
       : await ImagePicker.launchCameraAsync(SQUARE);
+  return toPicture(assets);
+}
+
+/**
+ * A phone that is short of memory ends the app while the gallery or the camera is open. The picture is then told once,
+ * after the next start, and as it was when the app ended: perhaps not cropped yet.
+ */
+export async function takePendingPicture(): Promise<PickedPicture | null> {
+  const result = await ImagePicker.getPendingResultAsync();
+  return result && 'assets' in result ? toPicture(result.assets) : null;
+}
+
+function toPicture(assets: ImagePicker.ImagePickerAsset[] | null): PickedPicture | null {
   const [picked] = assets ?? [];
   return picked ? { uri: picked.uri, name: picked.fileName ?? null, type: picked.mimeType ?? null } : null;
 }

@@ -1,5 +1,9 @@
-import { renderHook } from '@testing-library/react-native';
+import { renderHook, waitFor } from '@testing-library/react-native';
+import { createFolder, forgetFiles, getCacheFolder, isFolder, writeFile } from './fakes/files';
 import { useSoundRecorder } from './soundRecorder';
+
+jest.mock('./files', () => jest.requireActual('./fakes/files'));
+afterAll(forgetFiles);
 
 /** The phone's recorder: it has to be stopped before it can be prepared again. */
 const mockRecorder = {
@@ -39,4 +43,22 @@ it('has no recording when it is stopped before the microphone has heard anything
   await result.current.start();
   mockRecorder.hasHeard = false;
   expect(await result.current.stop()).toBeNull();
+});
+
+it('keeps the latest recording only, and none once its screen is gone', async () => {
+  // The phone's library names each file anew, in a folder that it makes when it is missing.
+  const folder = `${getCacheFolder()}Audio/`;
+  const leaveRecording = () => {
+    createFolder(folder);
+    writeFile(`${folder}recording.m4a`, 'sound');
+  };
+  const { result, unmount } = renderHook(useSoundRecorder);
+  leaveRecording();
+  await result.current.start();
+  expect(isFolder(folder)).toBe(false);
+  leaveRecording();
+  await result.current.stop();
+  expect(isFolder(folder)).toBe(true);
+  unmount();
+  await waitFor(() => expect(isFolder(folder)).toBe(false));
 });

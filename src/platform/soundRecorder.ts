@@ -7,6 +7,7 @@ import {
   type AudioRecorder,
 } from 'expo-audio';
 import { useEffect, useRef } from 'react';
+import { deleteRecordings } from './captures';
 
 export interface SoundRecorder {
   /** Prepares the microphone and records; it fails where there is none, or when the phone keeps it from the app. */
@@ -27,20 +28,27 @@ export interface SoundPlayer {
 
 export const askForMicrophone = async (): Promise<boolean> => (await requestRecordingPermissionsAsync()).granted;
 
-/** A recorder that lives as long as the component that asks for it; what it records then is given up. */
+/**
+ * A recorder that lives as long as the component that asks for it. What it records then is given up, and its files are
+ * deleted; so is a recording when the next one begins.
+ */
 export function useSoundRecorder(): SoundRecorder {
   const running = useRef<AudioRecorder | null>(null);
   // Stands before the recorder, which is released with the component: its microphone is closed first.
   useEffect(
     () => () => {
       const recorder = running.current;
-      if (recorder) void closeMicrophone(recorder).catch(() => undefined);
+      void (async () => {
+        if (recorder) await closeMicrophone(recorder).catch(() => undefined);
+        await deleteRecordings().catch(() => undefined);
+      })();
     },
     [],
   );
   const recorder = useAudioRecorder({ ...RecordingPresets.HIGH_QUALITY, isMeteringEnabled: true });
   return {
     async start() {
+      await deleteRecordings().catch(() => undefined);
       await setAudioModeAsync({ allowsRecording: true, playsInSilentMode: true });
       try {
         await recorder.prepareToRecordAsync();

@@ -13,6 +13,7 @@ import { recordGrade } from '@/leitner/data/recordGrade';
 import { readSceneLine } from '@/leitner/data/sceneLines';
 import { syncDailyScenePref } from '@/notifications/data/notificationPrefs';
 import type { Db } from '@/platform/databaseTypes';
+import { captures } from '@/platform/fakes/captures';
 import { memoryDb } from '@/platform/fakes/database';
 import { initializeAppDatabase, learnerDataHandles } from './learnerData';
 
@@ -70,7 +71,8 @@ it('keeps a card whose latest grade could not be written when a session ends by 
   expect(await getPendingGrades(db, 'a')).toHaveLength(1);
 });
 
-it('empties every table at a sign-out, but for the lines of saved scenes', async () => {
+it('empties every table at a sign-out, but for the lines of saved scenes, and keeps no recording', async () => {
+  captures.files.push('recording.m4a');
   await readSceneLine(db, 'any'); // makes its table
   const tables = await db.getAllAsync<{ name: string }>(
     "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'",
@@ -87,4 +89,5 @@ it('empties every table at a sign-out, but for the lines of saved scenes', async
     if (await db.getFirstAsync(`SELECT 1 FROM ${name}`, [])) filled.push(name);
   }
   expect(filled).toEqual(['leitner_scene_lines']);
+  expect(captures.files).toEqual([]);
 });

@@ -16,6 +16,7 @@ import { cancelAllSmartNotifications } from '@/notifications/data/reminders';
 import { clearPathData } from '@/path/data/clearPathData';
 import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
 import { flushWholePathAttemptQueue } from '@/path/data/pathAttemptQueue';
+import { deleteCaptures } from '@/platform/captures';
 import { setUpInOneTransaction, type Db } from '@/platform/databaseTypes';
 import {
   clearPlaybackEventQueue,
@@ -87,6 +88,7 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
   await clear('playback events', () => keepUnsent || clearPlaybackEventQueue(db));
   await clear('places in films', () => forgetReachedPlaces({ keepUnsent }));
   await clear('learning path', () => clearPathData({ keepUnsent }));
+  await clear('recordings and pictures', deleteCaptures);
   await clear('reminders', cancelAllSmartNotifications);
   await clear('notification choice', () => forgetNotifPrefs({ keepUnsent }));
   await clear('dictionaries', closeDictionaryDatabases);

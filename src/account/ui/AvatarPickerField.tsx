@@ -3,7 +3,7 @@ import ImageIcon from 'lucide-react-native/icons/image';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash from 'lucide-react-native/icons/trash-2';
 import UserRound from 'lucide-react-native/icons/user-round';
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -11,7 +11,13 @@ import { usePostApiV1Uploads } from '@/api/uploads';
 import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { toObjectStorageUrl } from '@/core/objectStorage';
-import { askForPictures, pickSquarePicture, type PictureSource } from '@/platform/imagePicker';
+import {
+  askForPictures,
+  pickSquarePicture,
+  takePendingPicture,
+  type PickedPicture,
+  type PictureSource,
+} from '@/platform/imagePicker';
 import { PictureView } from '@/platform/pictureView';
 import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
@@ -40,17 +46,31 @@ export function AvatarPickerField({ value, onChange }: AvatarPickerFieldProps) {
     try {
       if (!(await askForPictures(source))) return setHasFailed(true);
       const picture = await pickSquarePicture(source);
-      if (!picture) return;
-      const { uri, name, type } = picture;
-      const file = { uri, name: name ?? `avatar-${Date.now()}.jpg`, type: type ?? 'image/jpeg' };
-      const key = (await upload({ data: { file } })).data?.key;
-      if (!key) throw new Error('The answer names no picture');
-      onChange(key);
+      if (picture) await send(picture);
     } catch (error) {
-      logger.error(source === 'library' ? 'pickFromLibrary' : 'pickFromCamera', 'no new picture', describe(error));
-      setHasFailed(true);
+      fail(source === 'library' ? 'pickFromLibrary' : 'pickFromCamera', error);
     }
   }
+
+  async function send({ uri, name, type }: PickedPicture) {
+    const file = { uri, name: name ?? `avatar-${Date.now()}.jpg`, type: type ?? 'image/jpeg' };
+    const key = (await upload({ data: { file } })).data?.key;
+    if (!key) throw new Error('The answer names no picture');
+    onChange(key);
+  }
+
+  function fail(scope: string, error: unknown) {
+    logger.error(scope, 'no new picture', describe(error));
+    setHasFailed(true);
+  }
+
+  const sendPending = useEffectEvent(send);
+  const failPending = useEffectEvent((error: unknown) => fail('takePendingPicture', error));
+  useEffect(() => {
+    takePendingPicture()
+      .then((picture) => picture && sendPending(picture))
+      .catch(failPending);
+  }, []);
 
   function remove() {
     sheet.current?.dismiss();

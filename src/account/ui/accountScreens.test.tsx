@@ -202,6 +202,21 @@ describe('the profile', () => {
     expect(user()).toMatchObject({ name: 'Omid Karimi', image });
   });
 
+  it('has the picture that was chosen while Android ended the app behind the gallery', async () => {
+    const before = user()?.image;
+    pictures.pending = picture;
+    show(<ProfileEditScreen />);
+    await until(() => expect(pictures.pending).toBeNull());
+    await until(() => {
+      press(en.auth.image_pick_cta); // rests while a picture is on its way
+      expect(screen.getByText(texts.removeAvatar)).toBeOnTheScreen();
+    });
+    press(texts.save);
+    await until(() => expect(mockRouter.back).toHaveBeenCalledTimes(1));
+    expect(user()?.image).toMatch(/^uploads\/.+\.webp$/);
+    expect(user()?.image).not.toBe(before);
+  });
+
   it.each([
     ['a refused permission', () => void (pictures.isAllowed = false), true],
     [

@@ -2,8 +2,15 @@ import type { PickedPicture, PictureSource } from '../imagePicker';
 
 export type { PickedPicture, PictureSource };
 
-/** What the user does when asked: gives leave or not, and chooses this picture, none, or meets an error. */
-export const pictures: { isAllowed: boolean; picked: PickedPicture | Error | null } = { isAllowed: true, picked: null };
+/**
+ * What the user does when asked: gives leave or not, and chooses this picture, none, or meets an error. `pending` was
+ * chosen while the app did not run.
+ */
+export const pictures: { isAllowed: boolean; picked: PickedPicture | Error | null; pending: PickedPicture | null } = {
+  isAllowed: true,
+  picked: null,
+  pending: null,
+};
 /** Which sources were opened. */
 export const openedPickers: PictureSource[] = [];
 
@@ -13,4 +20,10 @@ export async function pickSquarePicture(source: PictureSource): Promise<PickedPi
   openedPickers.push(source);
   if (pictures.picked instanceof Error) throw pictures.picked;
   return pictures.picked;
+}
+
+export async function takePendingPicture(): Promise<PickedPicture | null> {
+  const { pending } = pictures;
+  pictures.pending = null;
+  return pending;
 }

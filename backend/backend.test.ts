@@ -134,6 +134,24 @@ test('has no controls in production', async () => {
   expect(answer.status).toBe(404);
 });
 
+test('says in a line that its port is taken or its database damaged, and a reset helps', async () => {
+  const damaged = new TestBackend();
+  const env = { ...process.env, DATA_DIR: damaged.dataFolder };
+  const run = (script: string, port: string) =>
+    promisify(execFile)(process.execPath, ['--import', 'tsx', script], { env: { ...env, PORT: port } });
+  writeFileSync(join(damaged.dataFolder, 'noka.db'), 'no database '.repeat(1000));
+  await expect(run('backend/main.ts', '0')).rejects.toMatchObject({
+    stderr: expect.stringMatching(/^The database .* is damaged.*\n$/),
+  });
+  await run('backend/reset.ts', '0');
+  await expect(run('backend/main.ts', new URL(backend.address).port)).rejects.toMatchObject({
+    stderr: expect.stringMatching(/^Port \d+ is taken.*\n$/),
+  });
+  await damaged.start();
+  await damaged.signIn(learners.fresh.email);
+  await damaged.dispose();
+});
+
 test('a reset brings the ready learners back under a running backend', async () => {
   const token = await backend.signIn(learners.fresh.email);
   const card = { word: 'forget me', aiBaseTranslation: '' };

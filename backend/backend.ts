@@ -218,6 +218,10 @@ export function openDatabase(folder: string) {
   return db;
 }
 
+/** The file is no database, or holds nonsense. */
+export const isDamage = (error: unknown): boolean =>
+  error instanceof Database.SqliteError && /^SQLITE_(NOTADB|CORRUPT)/.test(error.code);
+
 function answerFailure(res: ServerResponse, error: unknown): void {
   if (res.headersSent || res.destroyed) {
     res.destroy();

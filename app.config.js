@@ -10,9 +10,9 @@ const otherRoutes = {
 function withPlainHttp(config) {
   const addresses = Object.keys(process.env).filter((name) => name.startsWith('EXPO_PUBLIC_'));
   const isAsked = !process.env.EXPO_PUBLIC_API_URL || addresses.some((name) => /^http:/i.test(process.env[name]));
-  if (!isAsked) return config;
   return withAndroidManifest(config, (project) => {
-    project.modResults.manifest.application[0].$['android:usesCleartextTraffic'] = 'true';
+    // Said either way: the project may have been made before, for another address.
+    project.modResults.manifest.application[0].$['android:usesCleartextTraffic'] = String(isAsked);
     return project;
   });
 }

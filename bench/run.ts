@@ -22,9 +22,14 @@ interface Entry {
 
 const LONGEST_LIST = 12;
 
-const files = readdirSync(import.meta.dirname)
-  .filter((file) => file.endsWith('.ts') && file !== 'run.ts')
-  .filter((file) => process.argv.slice(2).every((part) => file.includes(part)));
+const wanted = process.argv.slice(2);
+const all = readdirSync(import.meta.dirname).filter((file) => file.endsWith('.ts') && file !== 'run.ts');
+const files = all.filter((file) => wanted.length === 0 || wanted.some((part) => file.includes(part)));
+const unknown = wanted.filter((part) => !all.some((file) => file.includes(part)));
+if (unknown.length > 0) {
+  console.error(`No measurement has ${unknown.join(' or ')} in its file name. There are ${all.join(', ')}.`);
+  process.exitCode = 1;
+}
 
 if (files.length > 1) {
   // Each in a process of its own: what one has loaded or set must not meet the next.

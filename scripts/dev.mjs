@@ -14,10 +14,15 @@ const running = [
   run(['--watch', '--watch-preserve-output', '--import', 'tsx', 'backend/main.ts'], { PORT: backendPort }),
   run(['node_modules/expo/bin/cli', 'start', '--web', '--offline', ...process.argv.slice(2)], {
     API_PORT: backendPort,
+    BROWSER: 'none', // where none can be opened, the server would end
   }),
 ];
 const stop = () => {
   for (const child of running) child.kill();
 };
-for (const child of running) child.on('exit', stop);
+for (const child of running)
+  child.on('exit', (code) => {
+    process.exitCode ||= code ?? 0;
+    stop();
+  });
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, stop);

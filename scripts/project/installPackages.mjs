@@ -2,6 +2,8 @@ import { spawnSync } from 'node:child_process';
 import { existsSync, statSync, utimesSync } from 'node:fs';
 
 const installed = 'node_modules/.package-lock.json';
+/** What the libraries ask for; `engines` says so, too. */
+const OLDEST_NODE = [20, 19];
 const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0;
 
 /**
@@ -9,8 +11,9 @@ const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?
  * dictionaries, too; without one they are made again when their sources have changed.
  */
 export function installPackages() {
-  if (Number(process.versions.node.split('.')[0]) < 20) {
-    console.error(`Node.js 20 or newer is needed; this is ${process.version}.`);
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major < OLDEST_NODE[0] || (major === OLDEST_NODE[0] && minor < OLDEST_NODE[1])) {
+    console.error(`Node.js ${OLDEST_NODE.join('.')} or newer is needed; this is ${process.version}.`);
     process.exit(1);
   }
   if (changedAt(installed) >= changedAt('package-lock.json')) {
@@ -20,7 +23,8 @@ export function installPackages() {
     return;
   }
   console.log('Installing packages (the first time takes two minutes) …');
-  const command = existsSync('node_modules') ? 'install' : 'ci';
+  // An install that was broken off leaves a folder, but not this file: then all begins anew.
+  const command = existsSync(installed) ? 'install' : 'ci';
   const { status } = spawnSync('npm', [command, '--no-audit', '--no-fund'], {
     stdio: ['ignore', 'inherit', 'inherit'],
     shell: process.platform === 'win32',

@@ -21,5 +21,8 @@ export function sendRequest<Name extends Endpoint>(
   const { data, params } = variables;
   const ids: object = variables;
   const url = path.replace(/\{(\w+)\}/g, (_, id: string) => toSegment(Reflect.get(ids, id)));
-  return customInstance<ReplyOf<Name>>({ url, method, data, params, ...settings });
+  const { signal, ...others } = settings ?? {};
+  const request = customInstance<ReplyOf<Name>>({ url, method, data, params, ...others });
+  signal?.addEventListener('abort', request.cancel);
+  return request;
 }

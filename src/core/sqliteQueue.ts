@@ -26,6 +26,7 @@ export function createSqliteQueue(name = 'database'): RunInQueue {
 
 /** The one queue through which everything reads and writes the user database. Inside a task, call the database directly. */
 export const runSerializedDbAccess = createSqliteQueue('user database');
+/** The same queue: the name says of a task that it writes. */
 export const runSerializedWrite = runSerializedDbAccess;
 
 function warnWhenStuck(name: string, result: Promise<unknown>) {

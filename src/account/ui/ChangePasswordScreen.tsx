@@ -17,7 +17,7 @@ import { AUTH_SESSION_KEY } from '../data/authSessionQuery';
 import { changePasswordSchema, type ChangePasswordForm } from '../model/formSchemas';
 import { PasswordInput } from './PasswordInput';
 import { schemaResolver } from './schemaResolver';
-import { useOneAtATime } from './useOneAtATime';
+import { useOneAtATime } from '@/core/useOneAtATime';
 
 /** Long enough to read that it worked. */
 export const PASSWORD_CHANGED_BACK_DELAY_MS = 1_500;

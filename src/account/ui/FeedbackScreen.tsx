@@ -34,7 +34,7 @@ import {
 } from '../model/feedback';
 import { AuthDivider } from './AuthDivider';
 import { TelegramPanel } from './TelegramPanel';
-import { useOneAtATime } from './useOneAtATime';
+import { useOneAtATime } from '@/core/useOneAtATime';
 
 const LONGEST = { title: 255, message: 2_000 };
 

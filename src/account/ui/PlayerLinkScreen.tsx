@@ -15,7 +15,7 @@ import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { useColors } from '@/shell/theme/useColors';
 import { openInRaziVidove, raziVidoveAnalytics } from '../data/siblingPlayer';
-import { useOneAtATime } from './useOneAtATime';
+import { useOneAtATime } from '@/core/useOneAtATime';
 
 type PlayerLinkPhase = 'ask' | 'working' | 'done' | 'failed';
 

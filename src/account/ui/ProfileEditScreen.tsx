@@ -19,7 +19,7 @@ import { profileSchema, type ProfileForm } from '../model/formSchemas';
 import { AvatarPickerField } from './AvatarPickerField';
 import { FormInput } from './FormInput';
 import { schemaResolver } from './schemaResolver';
-import { useOneAtATime } from './useOneAtATime';
+import { useOneAtATime } from '@/core/useOneAtATime';
 
 /** Where a learner changes name and picture. */
 export function ProfileEditScreen() {

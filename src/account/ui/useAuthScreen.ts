@@ -7,7 +7,7 @@ import type { AuthMode } from '../model/authModes';
 import type { ForgotPasswordForm } from '../model/formSchemas';
 import type { AuthErrorKey } from '../model/resolveAuthErrorKey';
 import { useAuthForms } from './useAuthForms';
-import { useOneAtATime } from './useOneAtATime';
+import { useOneAtATime } from '@/core/useOneAtATime';
 
 /** The state of the sign-in screen and what its controls do. */
 export function useAuthScreen() {

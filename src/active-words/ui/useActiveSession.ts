@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
-import { useOneAtATime } from '@/account/ui/useOneAtATime';
+import { useOneAtATime } from '@/core/useOneAtATime';
 import type { ActiveWordPrompt } from '@/api/shapes/ai';
 import { logger } from '@/core/logger';
 import { useUserDatabase } from '@/core/userDatabase';

@@ -1,3 +1,5 @@
+import { firstParam } from '@/core/routeParams';
+
 /** What the word screen is told by whoever opens it; all but the word may be empty. */
 export type WordDetailRouteParams = Record<'word' | 'definition' | 'translationFa' | 'example' | 'pos', string>;
 
@@ -14,6 +16,4 @@ export const wordDetailHref = (word: string, { definition, translationFa, exampl
   } satisfies WordDetailRouteParams,
 });
 
-/** One parameter of an address, where a repeated one is a list. */
-export const readParam = (value: string | string[] | undefined): string =>
-  ((Array.isArray(value) ? value[0] : value) ?? '').trim();
+export const readParam = (value: string | string[] | undefined): string => (firstParam(value) ?? '').trim();

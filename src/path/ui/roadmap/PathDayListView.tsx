@@ -12,7 +12,7 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useOneAtATime } from '@/account/ui/useOneAtATime';
+import { useOneAtATime } from '@/core/useOneAtATime';
 import type { ChallengeDay, ChallengeDayItem, ChallengeDetail, ChallengeTrack } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { pickLocalized } from '@/core/text/localizedText';

@@ -104,7 +104,7 @@ it('starts an edit with the meaning and the kind of the card, and saves what bec
   expect(lookupWordDetails).not.toHaveBeenCalled();
 });
 
-it('leaves the keyboard its room', async () => {
+it('leaves the keyboard its room while it is open', async () => {
   await show({ originalText: 'home' });
   const [layer] = screen.UNSAFE_getByType(KeyboardAvoidingView).findAll(({ type }) => typeof type === 'string');
   if (!layer) throw new Error('There is no layer');
@@ -113,6 +113,11 @@ it('leaves the keyboard its room', async () => {
     DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { screenY: 508, height: 336 } });
   });
   expect(layer).toHaveStyle({ paddingBottom: 336 });
+  // Then the phone's bars are missing in what Android tells.
+  await act(async () => {
+    DeviceEventEmitter.emit('keyboardDidHide', { endCoordinates: { screenY: 796, height: 0 } });
+  });
+  expect(layer).toHaveStyle({ paddingBottom: 0 });
 });
 
 it('saves nothing while a save is under way', async () => {

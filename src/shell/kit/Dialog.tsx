@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Modal, Pressable, View } from 'react-native';
+import { Modal, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionView } from '../direction/DirectionView';
 import { resolvePlayerChrome } from '../theme/playerChrome';
 import { useIsDark } from '../theme/useIsDark';
+import { AboveKeyboard } from './AboveKeyboard';
 
 interface DialogProps {
   visible: boolean;
@@ -24,11 +25,7 @@ export function Dialog({ visible, onClose, inPlace = false, children }: DialogPr
   if (inPlace && !visible) return null;
   const content = (
     <DirectionView>
-      <KeyboardAvoidingView
-        behavior="padding"
-        className="flex-1 items-center justify-center px-4"
-        style={{ backgroundColor: modalScrim }}
-      >
+      <AboveKeyboard className="flex-1 items-center justify-center px-4" style={{ backgroundColor: modalScrim }}>
         <Pressable
           testID="dialog-scrim"
           aria-hidden
@@ -42,7 +39,7 @@ export function Dialog({ visible, onClose, inPlace = false, children }: DialogPr
         >
           {children}
         </View>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </DirectionView>
   );
   if (inPlace) return <View style={IN_PLACE}>{content}</View>;

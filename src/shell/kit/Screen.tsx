@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Keyboard, KeyboardAvoidingView, ScrollView, View, type ViewStyle } from 'react-native';
+import { Keyboard, ScrollView, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AboveKeyboard } from './AboveKeyboard';
 
 interface ScreenProps {
   children: ReactNode;
@@ -18,13 +19,7 @@ export function Screen({ children, toTheBottom = false, avoidsKeyboard = false }
       className="flex-1 bg-noka-background"
       style={{ paddingTop: top, paddingRight: right, paddingBottom: toTheBottom ? 0 : bottom, paddingLeft: left }}
     >
-      {avoidsKeyboard ? (
-        <KeyboardAvoidingView behavior="padding" className="flex-1">
-          {children}
-        </KeyboardAvoidingView>
-      ) : (
-        children
-      )}
+      {avoidsKeyboard ? <AboveKeyboard className="flex-1">{children}</AboveKeyboard> : children}
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { Uniwind } from 'uniwind';
+import { setNavigationBarTheme } from '@/platform/navigationBar';
 import appI18n from '../i18n/appI18n';
 import { useAppStore } from './appStore';
 
@@ -14,6 +15,8 @@ export function useAppliedPreferences(): void {
   }, [hasHydrated, language]);
 
   useEffect(() => {
-    if (hasHydrated) Uniwind.setTheme(theme);
+    if (!hasHydrated) return;
+    Uniwind.setTheme(theme);
+    setNavigationBarTheme(theme);
   }, [hasHydrated, theme]);
 }

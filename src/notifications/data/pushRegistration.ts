@@ -13,7 +13,7 @@ import { useAppStore } from '@/shell/preferences/appStore';
 import type { PushNotificationData } from '../model/notificationAction';
 import { handleNotificationAction } from './handleNotificationAction';
 import { flushPendingNotifPrefsSync } from './notificationPrefs';
-import { ensureNotificationPermissions } from './permission';
+import { getNotificationPermissionStatus } from './permission';
 
 const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}$/i;
 
@@ -113,7 +113,25 @@ async function registerDevice(isStopped: () => boolean): Promise<Stop | null> {
   await flushPendingNotifPrefsSync().catch(() => false);
   if (isStopped()) return null;
   const messages = await loadMessaging();
-  const token = messages && (await getFcmDeviceToken(messages));
+  if (!messages || isStopped()) return null;
+  let stopFollowing: Stop | null = null;
+  const followOnceAllowed = async () => {
+    if ((await getNotificationPermissionStatus()) !== 'granted' || isStopped()) return;
+    stopFollowing ??= startListening((isOver) => followToken(messages, isOver));
+  };
+  void followOnceAllowed();
+  // The system's question and its settings are pages of their own: the learner comes back from them.
+  const stopLooking = onAppStateChange((state) => {
+    if (state === 'active') void followOnceAllowed();
+  });
+  return () => {
+    stopLooking();
+    stopFollowing?.();
+  };
+}
+
+async function followToken(messages: PushMessages, isStopped: () => boolean): Promise<Stop | null> {
+  const token = await getFcmDeviceToken(messages);
   if (!token || isStopped()) return null;
   await registerFcmTokenWithBackend(token).catch((error: unknown) =>
     logger.warn('fcm', 'Failed to register FCM token', error),
@@ -136,10 +154,9 @@ async function loadMessaging(): Promise<PushMessages | null> {
   }
 }
 
-/** Null without a token, or without the learner's leave to notify. */
 async function getFcmDeviceToken(messages: PushMessages): Promise<string | null> {
   try {
-    return (await ensureNotificationPermissions()) ? (await messages.getToken()) || null : null;
+    return (await messages.getToken()) || null;
   } catch (error) {
     logger.warn('fcm', 'getToken failed', error);
     return null;

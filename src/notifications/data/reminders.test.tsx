@@ -19,6 +19,7 @@ import { useAppStore } from '@/shell/preferences/appStore';
 import { writeWidgetSnapshot } from '@/widget/data/widgetStore';
 import { tehranDayIso } from '@/widget/model/tehranDay';
 import { flushPendingNotifPrefsSync, syncDailyScenePref } from './notificationPrefs';
+import { ensureNotificationPermissions } from './permission';
 import { useFcmRegistration } from './pushRegistration';
 import { cancelAllSmartNotifications, rescheduleSmartDailyNotification } from './reminders';
 import { useSmartNotification } from './useSmartNotification';
@@ -132,15 +133,24 @@ describe('the reminders', () => {
     expect(notificationCentre.opened.size).toBe(0);
   });
 
-  it('are offered once to a learner whom nobody has asked', async () => {
-    notificationCentre.permission = { status: 'undetermined', canAskAgain: true };
+  it('are offered once to a learner whom nobody has asked, and the system waits for that', async () => {
+    notificationCentre.permission = { status: 'denied', canAskAgain: true }; // what Android says from the start
     useAppStore.setState({ hasHydrated: true, isDailyReminderEnabled: true });
+    useAuthStore.getState().setHasBootstrapped(true);
     signIn();
-    const { unmount } = renderHook(useSmartNotification, { wrapper });
+    const useBoth = () => [useSmartNotification(), useFcmRegistration()];
+    const { unmount } = renderHook(useBoth, { wrapper });
     await waitFor(() => expect(alerts).toHaveLength(1));
-    await act(async () => alerts[0]?.buttons?.[1]?.onPress?.());
-    await waitFor(() => expect(daily()).toBeDefined());
-    expect(alerts).toHaveLength(1);
+    await reschedule();
+    expect([notificationCentre.questions, pushService.refreshed.size, daily()]).toEqual([0, 0, undefined]);
+
+    await act(async () => {
+      alerts[0]?.buttons?.[1]?.onPress?.();
+      await ensureNotificationPermissions();
+      setAppState('active');
+    });
+    await waitFor(() => expect([daily(), pushService.refreshed.size]).toEqual([expect.anything(), 1]));
+    expect([notificationCentre.questions, alerts.length]).toEqual([1, 1]);
     unmount();
   });
 

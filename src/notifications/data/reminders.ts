@@ -15,7 +15,7 @@ import {
 import appI18n from '@/shell/i18n/appI18n';
 import { readWidgetSnapshot } from '@/widget/data/widgetStore';
 import { streakReminder } from '../model/streakReminder';
-import { ensureNotificationPermissions } from './permission';
+import { getNotificationPermissionStatus } from './permission';
 
 export const SMART_DAILY_NOTIFICATION_ID = 'noka-daily-reminder';
 const STREAK_RISK_NOTIFICATION_ID = 'noka-streak-risk';
@@ -89,7 +89,7 @@ async function reschedule({ db, queryClient, ...wanted }: ReminderContext): Prom
   if (!notifications) return;
   if (!wanted.isAuthenticated || !wanted.isDailyReminderEnabled) return cancelReminders(notifications);
 
-  if (!(await ensureNotificationPermissions()))
+  if ((await getNotificationPermissionStatus()) !== 'granted')
     return logger.warn('SmartNotification', 'permission not granted; skipping schedule');
   await ensureNokaRemindersChannel();
   await cancelReminders(notifications);

@@ -210,6 +210,68 @@ export const journeys = {
     },
   },
 
+  asked: {
+    learner: 'midway',
+    stored: { ...experienced, 'app-preferences': JSON.stringify({ language: 'en' }) },
+    async walk({ phone, step, see, press, until }) {
+      const { promptTitle, enable } = texts.notifications.permission;
+      const systemTitle = 'Allow Noka to send you notifications?';
+      const isRegistered = () => phone.requests.includes('PUT /api/v1/me/fcm-token');
+      async function answer(expected, label) {
+        const question = await until('question', phone.question);
+        if (question !== expected) throw new Error(`The learner is asked "${question}"`);
+        phone.answer(label);
+      }
+      step('The question about reminders');
+      phone.openApp();
+      await answer(promptTitle, enable);
+      await answer(systemTitle, 'Don’t allow');
+      await wait(2000);
+      if (phone.question()) throw new Error(`After a "no", "${phone.question()}" comes again`);
+
+      step('A "yes" in the settings');
+      phone.openLink('profile-manager');
+      await press(texts.profile.reminder.title);
+      await press(texts.profile.reminder.title);
+      await answer(systemTitle, 'Allow');
+      await until('push token at the backend', isRegistered);
+    },
+  },
+
+  rebuilt: {
+    learner: 'midway',
+    stored: experienced,
+    async walk({ phone, step, see, press, until }) {
+      const pronounce = async () => {
+        phone.openLink('word/cake');
+        await press(texts.word_detail.pronounce_us);
+      };
+      const isDark = () => !phone.hasLightBar();
+
+      phone.openApp();
+      await see(texts.home.popularNow);
+      step('The bar below the dark app');
+      await until('dark bar', isDark);
+
+      step('The keyboard');
+      phone.openLink('feedback');
+      await see(texts.feedback.title);
+      const room = phone.openKeyboard();
+      const { tag } = await until('room for the keyboard', () => phone.withProp('paddingBottom', room)[0]);
+      phone.closeKeyboard();
+      await until('whole screen', () => phone.withProp('paddingBottom', 0).some((view) => view.tag === tag));
+
+      step('A pronounced word');
+      await pronounce();
+      await until('voice', () => phone.said.includes('cake'));
+
+      step('The screen built anew');
+      phone.rebuildActivity();
+      await see(texts.home.popularNow);
+      await until('dark bar', isDark);
+    },
+  },
+
   quickFinger: {
     learner: 'midway',
     stored: {

@@ -5,7 +5,10 @@ import { networkTo } from './native/fetch.mjs';
 import { createLinks } from './native/links.mjs';
 import { anything, createNativeModules } from './native/modules.mjs';
 import { scheduler } from './native/scheduler.mjs';
+import { createQuestions } from './native/questions.mjs';
 import { createScreen } from './native/screen.mjs';
+import { createSpeech } from './native/speech.mjs';
+import { createWindow } from './native/window.mjs';
 import { createUiThread } from './native/worklets.mjs';
 
 /** The events of native views that the app listens to; the names stand in each view's own module. */
@@ -25,12 +28,20 @@ export function createPhone({ backend, secrets = {}, stored = {}, tapped = null,
   const widgets = [];
   const requests = [];
   const systemLinks = createLinks(links);
+  const toasts = [];
   const world = vm.createContext({});
   const copyIn = (value) => vm.runInContext(`(${JSON.stringify(value)})`, world);
   const screen = createScreen({ newObject: vm.runInContext('() => ({})', world), copyIn });
+  const questions = createQuestions((state) => emit('appStateDidChange', { app_state: state }));
+  const speech = createSpeech();
+  const window = createWindow((name, event) => emit(name, event));
   const nativeModule = createNativeModules({
     ...screen.modules,
     ...systemLinks.modules,
+    ...questions.modules,
+    ExpoSpeech: speech.module,
+    ExpoNavigationBar: window.module,
+    ToastAndroid: { showWithGravityAndOffset: (text) => void toasts.push(text) },
     ExpoFetchModule: networkTo(backend, requests),
     ExpoSecureStore: {
       getValueWithKeyAsync: async (key) => secrets[key] ?? null,
@@ -87,8 +98,21 @@ export function createPhone({ backend, secrets = {}, stored = {}, tapped = null,
     else emit(name, event);
   });
 
+  /** Each activity draws the app into a place of its own. */
+  let activity = 1;
+  const openApp = () =>
+    callable.get('AppRegistry')().runApplication('main', { rootTag: activity, initialProps: {}, fabric: true });
+
   return {
     ...screen,
+    question: questions.question,
+    answer: questions.answer,
+    /** What the engine has pronounced. */
+    said: speech.said,
+    toasts,
+    hasLightBar: window.hasLightBar,
+    openKeyboard: window.openKeyboard,
+    closeKeyboard: window.closeKeyboard,
     /** What the app has asked the backend for, as "GET /api/…". */
     requests,
     /** The errors that the app has logged. */
@@ -97,7 +121,15 @@ export function createPhone({ backend, secrets = {}, stored = {}, tapped = null,
     widgets,
     onAnimated: uiThread.onAnimated,
     run: (script) => vm.runInContext(script, world, { filename: 'bundle' }),
-    openApp: () => callable.get('AppRegistry')().runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }),
+    openApp,
+    /** The system ends what is on the screen and builds it anew, while the app's scripts live on. */
+    rebuildActivity() {
+      world.RN$stopSurface(activity);
+      speech.shutDown();
+      window.open();
+      activity += 10;
+      openApp();
+    },
     /** What the system has the app do without opening it. */
     runTask: (name, data) => callable.get('AppRegistry')().startHeadlessTask(1, name, copyIn(data)),
     openLink(path) {

@@ -27,6 +27,7 @@ const knownModules = () => ({
     getCurrentAppState: (tell) => tell({ app_state: 'active' }),
   },
   ExponentConstants: { manifest: JSON.stringify(app.expo), executionEnvironment: 'bare', statusBarHeight: 24 },
+  ExpoApplication: { nativeApplicationVersion: app.expo.version, nativeBuildVersion: '1' },
   ExpoUpdates: { isEnabled: false, manifestString: undefined },
   // An ordinary day in Iran: Android does not count the internet as reachable while Google's test page doesn't answer.
   // After com/reactnativecommunity/netinfo/NetworkCallbackConnectivityReceiver.java.
@@ -41,7 +42,8 @@ const knownModules = () => ({
   FileSystem: emptyFiles,
   // After expo-asset/android/src/main/java/expo/modules/asset/AssetModule.kt.
   ExpoAsset: { downloadAsync: async (_url, hash, type) => `${emptyFiles.cacheDirectory}ExponentAsset-${hash}.${type}` },
-  ExpoSpeech: { stop: async () => undefined, speak: async () => undefined, getVoices: async () => [] },
+  // After expo-notifications/android/src/main/java/expo/modules/notifications/tokens/PushTokenModule.kt.
+  ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'token-of-the-phone' },
   ExpoVideo: { VideoPlayer },
   ExpoSQLite: { defaultDatabaseDirectory: '/databases', NativeDatabase, NativeStatement },
   RNC_AsyncSQLiteDBStorage: keyValueStore(),

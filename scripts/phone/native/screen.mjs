@@ -245,6 +245,7 @@ export function createScreen({ newObject, copyIn }) {
         (view) => view.props.accessibilityLabel === name || (view.type === 'RCTText' && textOf(view) === name),
       ),
     withRole: (role) => all().filter(({ props }) => props.accessibilityRole === role),
+    withProp: (name, value) => all().filter(({ props }) => props[name] === value),
     texts: () =>
       all()
         .filter(({ type }) => type === 'RCTText')

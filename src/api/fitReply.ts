@@ -12,12 +12,13 @@ type ShapeOf<Value> = Value extends string | number
     ? readonly [ShapeOf<NonNullable<Element>>]
     : { readonly [Field in keyof Value]?: ShapeOf<NonNullable<Value[Field]>> };
 
-const titles = [{ id: 'id', kind: 'text', genres: ['text'], level: 'text', accent: 'text' }] as const;
+const feedItem = { id: 'id', kind: 'text', genres: ['text'], level: 'text', accent: 'text' } as const;
 const feed = {
   hero: {},
-  sections: [{ id: 'id', items: titles }],
+  sections: [{ id: 'id', items: [feedItem] }],
   discovery_blocks: [{ id: 'id' }],
 } as const;
+const title = { id: 'id', genres: ['text'] } as const;
 const scene = { data: { scene: { id: 'id', videoId: 'id', level: 'text' } } } as const;
 const challenge = { id: 'id', level: 'text', category: 'text' } as const;
 const lesson = {
@@ -33,12 +34,20 @@ const shapes = {
   'GET /api/v1/home/feed': feed,
   'GET /api/v1/academy/feed': { data: feed },
   'GET /api/v1/feed/library': { continue_watching: [{ id: 'id' }], my_watchlist: [{ id: 'id', level: 'text' }] },
+  'GET /api/v1/search': { data: { movies: [title], series: [title] } },
+  'GET /api/v1/videos/explore': { data: [title] },
+  'GET /api/v1/videos/{id}/details': { data: { video: { genres: ['text'] }, subtitles: [{ id: 'id' }] } },
+  'GET /api/v1/mobile/series/{id}/details': {
+    data: { series: { genres: ['text'] }, seasons: [{ episodes: [{ id: 'id' }] }] },
+  },
   'GET /api/v1/me/daily-scene': scene,
   'GET /api/v1/me/scenes/{id}': scene,
   'GET /api/v1/me/notifications': { data: [{ id: 'id', title: 'text', body: 'text', createdAt: 'text' }] },
   'GET /api/v1/grammar/roadmap': {
     data: { acts: [{ concepts: [{ concept_key: 'id', title: 'text', title_fa: 'text', cefr_level: 'text' }] }] },
   },
+  'GET /api/v1/grammar/concepts/{conceptKey}': { data: { examples: [{ id: 'id' }] } },
+  'GET /api/v1/videos/{videoId}/grammar': { data: { groups: [{ title: 'text', title_fa: 'text', points: [{}] }] } },
   'GET /api/v1/paths/home': { data: { activeChallenge: challenge, todayDay: day } },
   'GET /api/v1/paths/catalog': { data: [{ pathKey: 'id', level: 'text', category: 'text', tracks: [{}] }] },
   'GET /api/v1/challenges': { data: [challenge] },

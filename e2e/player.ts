@@ -85,6 +85,23 @@ journey('a learner watches, jumps, leaves, and comes back to the same second', a
   expect((await film(page)).isPaused).toBe(true);
 });
 
+journey('a film that is opened again at once goes on where it was left', async ({ page, open, backend }) => {
+  await open('/', { learner: 'midway', preferences: ENGLISH });
+  const resume = button(page, en.home.resume);
+  await resume.click();
+  await isReady(page);
+  await press(page, accessibility.play_pause);
+  const before = await secondOf(page);
+  await press(page, accessibility.forward_10);
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(before + 11);
+  const left = await secondOf(page);
+  await backend.control('POST', 'faults', { path: '/api/v1/watch/progress', delayMs: 5000 });
+  await button(page, accessibility.back).first().click();
+  await resume.click();
+  await isReady(page);
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(left - 1);
+});
+
 journey(
   'a word is explained while the film waits, and kept; a dragged phrase is explained, too',
   async ({ page, open }) => {

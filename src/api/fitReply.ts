@@ -42,7 +42,7 @@ const shapes = {
   },
   'GET /api/v1/me/daily-scene': scene,
   'GET /api/v1/me/scenes/{id}': scene,
-  'GET /api/v1/me/notifications': { data: [{ id: 'id', title: 'text', body: 'text', createdAt: 'text' }] },
+  'GET /api/v1/me/notifications': { data: [{ id: 'id', title: 'text', body: 'text' }] },
   'GET /api/v1/grammar/roadmap': {
     data: { acts: [{ concepts: [{ concept_key: 'id', title: 'text', title_fa: 'text', cefr_level: 'text' }] }] },
   },

@@ -58,8 +58,7 @@ const DELETED_CARDS = `
 `;
 
 /** What a start needs to know of a grade that was noted before it was written: whether it was written. */
-const WRITTEN_GRADES =
-  'CREATE TABLE IF NOT EXISTS leitner_written_grades (card_id TEXT NOT NULL, reviewed_at TEXT);';
+const WRITTEN_GRADES = 'CREATE TABLE IF NOT EXISTS leitner_written_grades (card_id TEXT NOT NULL, reviewed_at TEXT);';
 
 /** They filled both tables before `writeGrade` did, and would fill them twice. */
 const OLDER_TRIGGERS = `

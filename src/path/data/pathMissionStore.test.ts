@@ -74,8 +74,7 @@ it('counts the steps that a learner takes forward today', async () => {
 
 it('gives up a try of more than a day ago', () => {
   begin();
-  const leaveFor = (ms: number) =>
-    usePathMissionStore.setState({ startedAt: new Date(Date.now() - ms).toISOString() });
+  const leaveFor = (ms: number) => usePathMissionStore.setState({ startedAt: new Date(Date.now() - ms).toISOString() });
   leaveFor(86_000_000);
   expect([mission().abandonIfStale(), mission().step]).toEqual([false, 'pre_playing']);
   leaveFor(86_400_500);

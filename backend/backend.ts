@@ -56,6 +56,7 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
         console.log(`${method} ${shownPath(path)} ${res.statusCode} ${Math.round(performance.now() - started)} ms`);
       });
     }
+    res.setHeader('Date', switches.now().toUTCString());
     try {
       if (path.startsWith('/dev/') && settings.controls) {
         if (req.headers.origin && !isLocalOrigin(req.headers.origin)) {

@@ -155,6 +155,7 @@ const OF_THE_PHONE = [
   'noka-path-prefs',
   'noka-widget-prompt',
   'noka.bubblePrompt',
+  'noka.clock',
   'noka.databaseFiles',
   'noka_analytics_session_state_v1',
   'noka:link-attribution-clipboard-checked',

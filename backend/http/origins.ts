@@ -19,6 +19,6 @@ export function allowOtherOrigins(req: IncomingMessage, res: ServerResponse, pat
     'Access-Control-Allow-Headers',
     'Authorization, Cache-Control, Content-Type, Content-Encoding, Range, X-App-Channel, X-Guest-Id, Idempotency-Key, X-Action-Age, Baggage, Sentry-Trace',
   );
-  res.setHeader('Access-Control-Expose-Headers', 'Set-Auth-Token, Content-Range, Accept-Ranges');
+  res.setHeader('Access-Control-Expose-Headers', 'Set-Auth-Token, Content-Range, Accept-Ranges, Date');
   res.setHeader('Access-Control-Max-Age', '600');
 }

@@ -248,6 +248,12 @@ export class Device {
     });
   }
 
+  /** Whether it has noticed how far its clock is ahead. */
+  hasNoticed(clockMs: number): boolean {
+    const known: { aheadMs: number } | null = JSON.parse(this.items.get('noka.clock') ?? 'null');
+    return !known || Math.abs(known.aheadMs - clockMs) < 60_000;
+  }
+
   /** Told before the learner's cards are deleted. */
   onWipe: () => void = () => undefined;
 

@@ -23,7 +23,7 @@ interface Word {
   lostBefore: number;
   deletedOn: Phone | null;
   deletedAtMs: number;
-  /** The clock of the phone that deleted it was set before the backend knew of it. */
+  /** The clock of the phone that deleted it was set, and nobody can say how long ago it was deleted. */
   isMisdated: boolean;
   /** The backend may have a card of it that was not known where it was saved again. */
   hasOtherCard: boolean;
@@ -347,7 +347,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     entry.isSaved = false;
     entry.deletedOn = phone;
     entry.deletedAtMs = time.now;
-    entry.isMisdated = false;
+    entry.isMisdated = !phone.device.hasNoticed(phone.clockMs);
     begin(
       phone,
       app.change.deleteCard({ db, queryClient }, row),

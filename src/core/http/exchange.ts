@@ -1,4 +1,5 @@
 import { fetchWhole } from '@/platform/fetchWhole';
+import { compareClocks } from '../sync/actionAge';
 import { HttpError, type HttpAnswer } from './httpError';
 
 export interface Exchange {
@@ -28,6 +29,8 @@ export async function exchange(request: Exchange, cancellation: Cancellation): P
   try {
     const { address, method, headers, body, asBytes } = request;
     const response = await fetchWhole(address, { method, headers, body, credentials: 'omit', signal: attempt.signal });
+    // An answer to a question may have lain in a store for a while.
+    if (method !== 'GET') compareClocks(response.headers.get('date'));
     return await readAnswer(response, asBytes);
   } catch (error) {
     if (error instanceof HttpError) throw error;

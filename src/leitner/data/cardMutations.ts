@@ -14,7 +14,7 @@ import type { ReviewQueueController } from '@/review/model/reviewQueue';
 import { CARD_TEXT_LIMITS, shortenText } from '../model/cardTexts';
 import type { FlashcardFormValues } from '../model/flashcardForm';
 import type { LeitnerWordRow } from '../model/leitnerWord';
-import { inWordOrder, sendDeletions } from './cardUploads';
+import { confirmCard, inWordOrder, sendDeletions } from './cardUploads';
 import {
   captureLeitnerCaches,
   getRemoteFlashcardId,
@@ -135,7 +135,8 @@ export async function updateCard(
       const [stored = row] = await getLeitnerWordsByIds(db, [row.id]);
       const serverId = getRemoteFlashcardId(stored);
       if (!serverId) return;
-      await putApiV1MeFlashcardsId(serverId, { word: row.word, type, aiBaseTranslation: changed.translation });
+      const change = { word: row.word, type, aiBaseTranslation: changed.translation };
+      confirmCard(await putApiV1MeFlashcardsId(serverId, change));
     });
   } catch {
     return undo(places, owner, async () => {

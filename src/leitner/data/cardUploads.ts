@@ -1,7 +1,9 @@
 import { postApiV1MeFlashcards } from '@/api/flashcards';
+import type { Data } from '@/api/operations';
 import { sendRequest } from '@/api/sendRequest';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { HttpError } from '@/core/http/customInstance';
+import { secondsSince } from '@/core/sync/actionAge';
 import { currentLearner } from '@/core/sync/flight';
 import type { Db } from '@/platform/databaseTypes';
 import { getLeitnerWordsByIds, getPendingDeletions } from './leitnerReads';
@@ -52,9 +54,7 @@ export async function uploadCard({ db, wordKey, learner, request, onOrphanLeft }
   if (learner !== currentLearner()) throw new Error('Another learner is signed in now');
   const [card] = await getLeitnerWordsByIds(db, [request.clientCardId]);
   if (!card) return; // deleted while it waited for its turn
-  const answer = await postApiV1MeFlashcards(request);
-  const wordId = answer?.data?.id;
-  if (!wordId) throw new Error('The backend did not name the new card');
+  const wordId = confirmCard(await postApiV1MeFlashcards(request));
   const changed = await updateLeitnerWordSyncState(db, request.clientCardId, { isSynced: 1, wordId });
   if (changed > 0) return;
   // After a sign-out the card is gone as well, but stays on the backend: then no deletion is remembered.
@@ -81,14 +81,26 @@ export async function sendDeletions(db: Db, learner: string | null, wordKey: str
   }
 }
 
-/**
- * A deletion that could not be sent at once says how many seconds ago it was, so that it does not undo what another
- * device has done since. That does not depend on how the clock of this one is set.
- */
-function deleteRemoteCard(id: string, deletedAt: string | null): Promise<unknown> {
-  const seconds = deletedAt ? Math.floor((Date.now() - Date.parse(deletedAt)) / 1_000) : 0;
-  const headers = seconds > 0 ? { 'X-Action-Age': String(seconds) } : undefined;
-  return sendRequest('DELETE /api/v1/me/flashcards/{id}', { id }, { headers });
+async function deleteRemoteCard(id: string, deletedAt: string | null): Promise<void> {
+  const age = await secondsSince(deletedAt);
+  try {
+    confirmCard(await sendRequest('DELETE /api/v1/me/flashcards/{id}', { id }, { headers: ageHeader(age) }));
+  } catch (error) {
+    // The refusal has told the time as well: the deletion may be younger than a clock that was set had it.
+    if (refusalOf(error) !== 412 || (await secondsSince(deletedAt)) >= age) throw error;
+    await deleteRemoteCard(id, deletedAt);
+  }
+}
+
+/** So that what is sent late does not undo what another device has done since, and counts from when it was done. */
+export const ageHeader = (seconds: number): Record<string, string> =>
+  seconds > 0 ? { 'X-Action-Age': String(seconds) } : {};
+
+/** A gateway may answer with nothing, as if all were well. The backend names the card that it has changed. */
+export function confirmCard(answer: Data<{ id: string }> | null): string {
+  const id = answer?.data?.id;
+  if (!id) throw new HttpError('The answer names no card', 'ERR_NETWORK');
+  return id;
 }
 
 /** The status of an answer that will always be the same; null when another try may end otherwise. */

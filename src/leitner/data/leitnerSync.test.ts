@@ -6,7 +6,7 @@ import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
 import { addLeitnerWord } from './addWord';
 import { deleteCard } from './cardMutations';
-import { getLeitnerWordsLocal, getPendingLeitnerWords } from './leitnerReads';
+import { getLeitnerWordsLocal, getPendingDeletions, getPendingLeitnerWords } from './leitnerReads';
 import {
   awaitFirstCards,
   createSyncListeners,
@@ -117,11 +117,37 @@ it('says how long ago a card was deleted, and gives way to a phone that has save
   fetch.mockRestore();
 });
 
+it('deletes a card also when the clock of the phone was set right meanwhile', async () => {
+  const THREE_DAYS = 3 * 86_400_000;
+  const answer = (status: number, clockErrorMs: number) => {
+    const headers = { Date: new Date(Date.now() + clockErrorMs).toUTCString() };
+    return new Response('{"data":{"id":"any"}}', { status, headers });
+  };
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => answer(200, THREE_DAYS));
+  for (const id of ['a', 'b']) {
+    await insertLeitnerWordLocal(db, { id, word: id, level: 'new', word_id: `server-${id}`, is_synced: 1 });
+  }
+  await deleteLeitnerWordLocal(db, 'a');
+  await syncPendingWords(db); // the phone learns how wrong its clock is
+  await deleteLeitnerWordLocal(db, 'b');
+  const byOldClock = new Date(Date.now() - THREE_DAYS).toISOString();
+  await db.runAsync('UPDATE leitner_deleted_cards SET deleted_at = ?', [byOldClock]);
+
+  fetch.mockClear();
+  fetch.mockImplementation(async (_, request) =>
+    answer(new Headers(request?.headers).has('X-Action-Age') ? 412 : 200, 0),
+  );
+  await syncPendingWords(db);
+  expect(fetch).toHaveBeenCalledTimes(2);
+  expect(await getPendingDeletions(db, 'b')).toEqual([]);
+  fetch.mockRestore();
+});
+
 it('puts no card back that the backend has deleted, also when the device could not note the answer', async () => {
   await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new', word_id: 'server-a', is_synced: 1 });
   const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => {
     jest.spyOn(db, 'runAsync').mockRejectedValueOnce(new Error('database or disk is full'));
-    return new Response('{}');
+    return new Response('{"data":{"id":"server-a"}}');
   });
   const [card] = await getLeitnerWordsLocal(db);
   expect(await deleteCard({ db, queryClient }, card!)).toBe(true);

@@ -7,12 +7,21 @@ import { sendRequest } from '@/api/sendRequest';
 import { logger } from '@/core/logger';
 import { useAuthStore, type AuthState } from '@/core/session/authStore';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
+import { secondsSince } from '@/core/sync/actionAge';
 import { createFlight, currentLearner } from '@/core/sync/flight';
 import { uploadOnReturn } from '@/core/sync/online';
 import { inTransaction, type Db } from '@/platform/databaseTypes';
 import { FLASHCARD_TYPES, type FlashcardType, type LeitnerWordRow } from '../model/leitnerWord';
 import { isUsableLeitnerRow, mapFlashcardToLeitnerRow } from '../model/serverCard';
-import { awaitSentWords, collectSentWords, inWordOrder, sendDeletions, uploadCard } from './cardUploads';
+import {
+  ageHeader,
+  awaitSentWords,
+  collectSentWords,
+  confirmCard,
+  inWordOrder,
+  sendDeletions,
+  uploadCard,
+} from './cardUploads';
 import { getRemoteFlashcardId, syncLeitnerCachesFromDb } from './leitnerCache';
 import {
   countPending,
@@ -234,9 +243,10 @@ async function syncPendingReviews(db: Db, learner: string | null): Promise<numbe
         for (const { quality, reviewedAt } of await getPendingGrades(db, card.id)) {
           if (currentLearner() !== learner) return;
           // Whoever gets the same grade twice, because an answer was lost, knows it by this key.
-          const headers = { 'Idempotency-Key': `${serverId} ${reviewedAt}` };
+          const age = ageHeader(await secondsSince(reviewedAt));
+          const headers = { 'Idempotency-Key': `${serverId} ${reviewedAt}`, ...age };
           const variables = { id: serverId, data: { quality } };
-          await sendRequest('POST /api/v1/me/flashcards/{id}/review', variables, { headers });
+          confirmCard(await sendRequest('POST /api/v1/me/flashcards/{id}/review', variables, { headers }));
           await markLeitnerReviewSynced(db, card.id, reviewedAt);
           count += 1;
         }

@@ -12,6 +12,15 @@ export const experienced = {
   'app-preferences': JSON.stringify({ language: 'en', hasSeenNotificationPermissionPrompt: true }),
 };
 
+/** Who never chose between quick reviews and those by scenes is given either. */
+const withQuickReviews = {
+  ...experienced,
+  'app-preferences': JSON.stringify({
+    ...JSON.parse(experienced['app-preferences']),
+    reviewStyle: 'quick',
+  }),
+};
+
 /**
  * What people do with the app, each on a phone of their own. `step` names what a failure belongs to, `see` and `press`
  * wait for a text or a label.
@@ -159,7 +168,7 @@ export const journeys = {
 
   widgetTap: {
     learner: 'midway',
-    stored: experienced,
+    stored: withQuickReviews,
     links: { first: 'vuzozez://review?limit=2&src=widget&ws=DONE_TODAY#1' },
     async walk({ phone, step, see, restart }) {
       const { reveal_a11y: card } = texts.review;
@@ -274,14 +283,7 @@ export const journeys = {
 
   quickFinger: {
     learner: 'midway',
-    stored: {
-      ...experienced,
-      'app-preferences': JSON.stringify({
-        language: 'en',
-        reviewStyle: 'quick',
-        hasSeenNotificationPermissionPrompt: true,
-      }),
-    },
+    stored: withQuickReviews,
     async walk({ phone, step, see, press, until }) {
       const { style, reveal_a11y: reveal, grades_said_short: grades } = texts.review;
       const cardsLeft = (count) => phone.texts().some((text) => text.startsWith(`${count} cards left`));

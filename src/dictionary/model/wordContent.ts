@@ -8,7 +8,6 @@ export interface WordContent {
   translation: string;
   definition: string;
   pos: string;
-  /** Between slashes, or empty. */
   phonetic: string;
   examples: string[];
 }
@@ -19,14 +18,13 @@ export function pickWordContent(
   details: WordDetails | null | undefined,
   sentences: string[],
 ): WordContent {
-  const phonetic = firstText(details?.phonetic, details?.enEn?.phonetic, details?.enFa?.phonetic);
   const [example = ''] = splitExampleField(firstText(details?.enEn?.example, details?.example, known.example));
   const more = sentences.filter((sentence) => sentence.trim() && sentence.trim() !== example);
   return {
     translation: firstText(details?.faTranslation, known.translationFa),
     definition: firstText(details?.enEn?.enDefinition, details?.definition, known.definition),
     pos: firstText(details?.pos, known.pos),
-    phonetic: phonetic && betweenSlashes(phonetic),
+    phonetic: firstText(details?.phonetic, details?.enEn?.phonetic, details?.enFa?.phonetic),
     examples: [...(example ? [example] : []), ...more.slice(0, MAX_MORE_EXAMPLES)],
   };
 }

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { enContentText } from '@/core/text/textStyles';
 import { formatPartOfSpeechLabel } from '@/shell/i18n/partOfSpeech';
 import { AppText, wordTitle } from '@/shell/kit/AppText';
+import { betweenSlashes } from '../model/wordContent';
 
 interface WordHeadProps {
   word: string;
@@ -22,7 +23,7 @@ export function WordHead({ word, phonetic, pos }: WordHeadProps) {
       <View className="flex-row flex-wrap items-center gap-3">
         {phonetic !== '' && (
           <AppText style={enContentText} className="text-lg text-noka-text-secondary">
-            {phonetic}
+            {betweenSlashes(phonetic)}
           </AppText>
         )}
         {posLabel && (

@@ -4,17 +4,20 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { logger } from '@/core/logger';
 import { UserDatabaseContext } from '@/core/userDatabase';
+import * as cardUploads from '@/leitner/data/cardUploads';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { memoryDb } from '@/platform/fakes/database';
 import { shipped } from '@/platform/fakes/dictionaryFiles';
 import { forgetFiles } from '@/platform/fakes/files';
 import appI18n from '@/shell/i18n/appI18n';
+import en from '@/shell/i18n/en.json';
 import { installEnglishDictionary, shipPersianDictionary } from '@tests/dictionaries';
 import { closeDictionaryDatabases } from '../data/dictionaryDatabases';
 import * as suggestions from '../data/suggestions';
 import { DictionaryScreen } from './DictionaryScreen';
 import { WordDetailScreen } from './WordDetailScreen';
 
+jest.mock('@/shell/kit/AppBottomSheet', () => require('@tests/bottomSheet'));
 // Without a real layout the list would draw no row.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
   const size = { x: 0, y: 0, width: 400, height: 900 };
@@ -55,7 +58,7 @@ beforeEach(async () => {
   jest.spyOn(logger, 'debug').mockImplementation(() => undefined);
   shipPersianDictionary([
     { word: 'run', fa: 'دویدن', pos: 'verb', phonetic: '/rʌn/' },
-    { word: 'runner', fa: 'دونده' },
+    { word: 'runner', fa: 'دونده', phonetic: 'ˈrʌnə' },
   ]);
   installEnglishDictionary([{ word: 'run', definition: 'move fast', example: 'I run home.\nRun to me!' }]);
 });
@@ -101,6 +104,16 @@ test('the word screen has the dictionary prepared, and offers another try when t
   fireEvent.press(screen.getByText('Try again'));
   await settle();
   expect(screen.getByText('دونده')).toBeTruthy();
+});
+
+test('a card gets the sounds as the dictionary has them, without the slashes of the page', async () => {
+  const upload = jest.spyOn(cardUploads, 'uploadCard').mockResolvedValue();
+  open('/word/runner');
+  await settle();
+  expect(screen.getByText('/ˈrʌnə/')).toBeTruthy();
+  fireEvent.press(screen.getByText(en.word_detail.add_to_leitner));
+  await settle();
+  expect(upload.mock.lastCall?.[0].request).toMatchObject({ word: 'runner', phonetic: 'ˈrʌnə' });
 });
 
 test('a word that no dictionary knows shows what its opener knew', async () => {

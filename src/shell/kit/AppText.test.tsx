@@ -71,6 +71,8 @@ it('keeps together what is read together, and the codes of levels Latin', () => 
   }
   render(<AppText className="font-semibold">متوسط (B1)</AppText>);
   expect(screen.getByText('B1').props.className).toBe('font-inter-bold');
+  render(<AppText keepsLatinDigits>کیفیت: 1080p</AppText>);
+  expect(screen.getByText('1080p').props.className).toBe('font-inter-regular');
 });
 
 it('reads a line in its own direction and font, whatever stands in it', () => {

@@ -27,6 +27,8 @@ interface AppTextProps extends TextProps {
   ref?: Ref<Text>;
   /** Of the line that it is, or is part of, also where that holds words or signs of another. */
   language?: string;
+  /** Latin digits stay Latin in a Persian text, too. Its font draws them as Persian ones. */
+  keepsLatinDigits?: boolean;
 }
 
 /**
@@ -39,6 +41,7 @@ export function AppText({
   style,
   maxFontSizeMultiplier,
   language: around,
+  keepsLatinDigits = false,
   ...rest
 }: AppTextProps) {
   const interfaceLanguage = useAppStore((state) => state.language);
@@ -65,7 +68,9 @@ export function AppText({
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? MAX_FONT_SCALE}
     >
       {withReadingMarks(
-        typeof children === 'string' ? withLatinCodes(inOnePiece(children), language, fontClassName) : children,
+        typeof children === 'string'
+          ? withLatinCodes(inOnePiece(children), language, fontClassName, keepsLatinDigits ? WITH_DIGITS : LEVEL_CODE)
+          : children,
         text,
         writingDirection,
       )}
@@ -79,8 +84,8 @@ const SIGN_OF_NUMBER = /(?<![^\s(«])[+−-](?=[۰-۹])/g;
 const HYPHEN_OF_ENDING = /(?<![^\s("“«\u200E])-(?=[A-Za-z])/g;
 
 /** The Persian font has no Latin digits: it would make "A2" of a level an "A۲". */
-function withLatinCodes(text: string, language: string, className: string): ReactNode {
-  const pieces = language === 'fa' ? text.split(LEVEL_CODE) : [];
+function withLatinCodes(text: string, language: string, className: string, codes: RegExp): ReactNode {
+  const pieces = language === 'fa' ? text.split(codes) : [];
   if (pieces.length < 2) return text;
   const latinFont = className.replace(/\bfont-vazir-(?:thin|light)\b/, 'font-inter-regular').replace('vazir', 'inter');
   return pieces.map((piece, place) =>
@@ -94,6 +99,8 @@ function withLatinCodes(text: string, language: string, className: string): Reac
   );
 }
 const LEVEL_CODE = /(?<![A-Za-z])([ABC][12])(?![A-Za-z\d])/;
+/** "2", "1080p", "4K". */
+const WITH_DIGITS = /([A-Za-z]*\d[A-Za-z\d]*)/;
 
 const alignmentOfClasses = (className = '') =>
   [...className.matchAll(ALIGNMENT_CLASS)].at(-1)?.[1] as TextPlacement['align'];

@@ -52,7 +52,7 @@ export function SeriesInfoDeck({
   const qualities = (resolutions ?? []).map((resolution) => String(resolution).trim()).filter(Boolean);
   return (
     <InfoCard>
-      <AppText accessibilityRole="header" numberOfLines={3} className="text-xl font-bold">
+      <AppText accessibilityRole="header" keepsLatinDigits numberOfLines={3} className="text-xl font-bold">
         {seasonNumber === undefined ? title : `${title} — ${t('details.season_label', { n: String(seasonNumber) })}`}
       </AppText>
       <Chips {...facts} />
@@ -133,5 +133,7 @@ function CatalogLine({ season, episode }: { season: number | null; episode: numb
 }
 
 const QuietLine = ({ children }: { children: string }) => (
-  <AppText className="text-xs text-noka-text-secondary">{children}</AppText>
+  <AppText keepsLatinDigits className="text-xs text-noka-text-secondary">
+    {children}
+  </AppText>
 );

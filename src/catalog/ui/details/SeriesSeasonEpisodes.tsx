@@ -80,6 +80,7 @@ function SeasonChip({ label, isSelected, onPress }: { label: string; isSelected:
       style={isSelected ? CHIP_GLOW : undefined}
     >
       <AppText
+        keepsLatinDigits
         className={`text-sm font-semibold ${isSelected ? 'text-white' : 'text-noka-text-primary dark:text-noka-text-secondary'}`}
       >
         {label}

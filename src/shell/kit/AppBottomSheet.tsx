@@ -104,12 +104,16 @@ export function AppBottomSheet({
   );
 }
 
+/** A finger draws the sheet up before it scrolls. Without that, its last lines would stay below the screen. */
+const useExpandingWheel = () => onWheelDown(useBottomSheet().expand);
+
 /** A sheet that takes its height from its content needs the body's own height; any other is filled by its body. */
 function Body({ fillsSheet, children }: { fillsSheet: boolean; children: ReactNode }) {
   const directed = <DirectionView>{children}</DirectionView>;
+  const wheel = useExpandingWheel();
   if (!fillsSheet) return <BottomSheetView>{directed}</BottomSheetView>;
   return (
-    <View className="flex-1">
+    <View {...wheel} className="flex-1">
       <BottomSheetView style={styles.toTheBottom}>{directed}</BottomSheetView>
     </View>
   );
@@ -129,7 +133,7 @@ interface ScrollingBodyProps {
 function ScrollingBody({ header, fillsSheet, contentContainerStyle, children }: ScrollingBodyProps) {
   const [headerHeight, setHeaderHeight] = useState(0);
   const grow = fillsSheet && styles.grow;
-  const { expand } = useBottomSheet();
+  const wheel = useExpandingWheel();
   return (
     <DirectionView>
       {header && (
@@ -147,8 +151,7 @@ function ScrollingBody({ header, fillsSheet, contentContainerStyle, children }: 
         contentContainerStyle={grow}
       >
         {header && <View style={{ height: headerHeight }} />}
-        {/* A finger draws the sheet up before it scrolls. Without that, its last lines would stay below the screen. */}
-        <View {...onWheelDown(expand)} style={[grow, contentContainerStyle]}>
+        <View {...wheel} style={[grow, contentContainerStyle]}>
           {children}
         </View>
       </BottomSheetScrollView>

@@ -4,8 +4,7 @@ import BookmarkCheck from 'lucide-react-native/icons/bookmark-check';
 import Volume2 from 'lucide-react-native/icons/volume-2';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { enUiText, faUiText } from '@/core/text/textStyles';
-import { useDictionaryStore } from '@/dictionary/data/dictionaryStore';
+import { enContentText, enUiText, faContentText } from '@/core/text/textStyles';
 import { wordDetailsQuery } from '@/dictionary/data/wordQueries';
 import { AppText } from '@/shell/kit/AppText';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
@@ -23,6 +22,7 @@ interface VideoLearningListItemProps {
   isActive: boolean;
   /** Its phrase is on a flashcard. */
   isInLeitner: boolean;
+  isDictionaryReady: boolean;
   onWatchScene: (item: VideoLearningItem) => void;
   onToggleSaved: (item: VideoLearningItem) => void;
   onSpeak: (item: VideoLearningItem, voice: Voice) => void;
@@ -34,6 +34,7 @@ export function VideoLearningListItem({
   item,
   isActive,
   isInLeitner,
+  isDictionaryReady,
   onWatchScene,
   onToggleSaved,
   onSpeak,
@@ -42,7 +43,7 @@ export function VideoLearningListItem({
   const { t } = useTranslation();
   const isDark = useIsDark();
   const accent = learningCategoryAccent(item.category, isDark);
-  const meaning = useMeaning(item);
+  const meaning = useMeaning(item, isDictionaryReady);
   const isGrammar = item.category === 'grammar';
   return (
     <View
@@ -148,13 +149,12 @@ function VoiceChip({ label, color, onPress }: VoiceChipProps) {
 }
 
 /** The item's own meaning; the dictionary helps out with single words. */
-function useMeaning({ phrase, meaningFa, meaningEn }: VideoLearningItem) {
-  const isDictionaryReady = useDictionaryStore((state) => state.isDbReady);
+function useMeaning({ phrase, meaningFa, meaningEn }: VideoLearningItem, isDictionaryReady: boolean) {
   const persian = meaningFa?.trim();
   const own = persian || meaningEn?.trim();
   const word = own || /\s/.test(phrase.trim()) ? '' : phrase.trim();
   const { data: details } = useQuery({ ...wordDetailsQuery(word), enabled: isDictionaryReady && word !== '' });
-  if (own) return { text: own, style: persian ? faUiText : enUiText };
+  if (own) return { text: own, style: persian ? faContentText : enContentText };
   const found = word && details?.faTranslation?.trim();
-  return found ? { text: found, style: faUiText } : null;
+  return found ? { text: found, style: faContentText } : null;
 }

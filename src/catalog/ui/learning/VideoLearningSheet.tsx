@@ -8,6 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { speakWord } from '@/core/speech/speakWord';
 import { normalizeWordKey } from '@/core/text/wordKey';
 import { useUserDatabase } from '@/core/userDatabase';
+import { useDictionaryReady } from '@/dictionary/data/useDictionaryReady';
 import { useLeitnerWordMutations } from '@/leitner/data/cardMutations';
 import { leitnerWordsQuery } from '@/leitner/data/leitnerCache';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
@@ -51,6 +52,7 @@ export function VideoLearningSheet({ videoId, category, onClose }: VideoLearning
   const { data: cards = [] } = useQuery(leitnerWordsQuery(db));
   const { deleteWord, isPending: isDeleting } = useLeitnerWordMutations();
   const cardsByWord = indexByWord(cards);
+  const isDictionaryReady = useDictionaryReady();
 
   useEffect(() => sheet.current?.present(), []);
   const leadTo = useEffectEvent((open: () => void) => {
@@ -119,6 +121,7 @@ export function VideoLearningSheet({ videoId, category, onClose }: VideoLearning
                 item={item}
                 isActive={item.id === scene?.item.id}
                 isInLeitner={cardsByWord.has(normalizeWordKey(item.phrase))}
+                isDictionaryReady={isDictionaryReady}
                 onWatchScene={() => setScene({ item })}
                 onToggleSaved={toggleSaved}
                 onSpeak={({ phrase }, voice) => speakWord(phrase, voice, t('player.pronunciation.unavailable'))}

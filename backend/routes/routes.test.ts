@@ -29,6 +29,10 @@ const daysUntil = (date: string | null = null) => (Date.parse(date ?? '') - Date
 describe('flashcards', () => {
   const card = { word: 'Piece of cake', aiBaseTranslation: 'مثل آب خوردن', type: 'idiom', clientCardId: 'local-1' };
 
+  beforeEach(async () => {
+    for (const { id } of await cardsOf(sara)) await ask(sara, 'DELETE', `/api/v1/me/flashcards/${id}`);
+  });
+
   test('a card that arrives twice, or from a second device, is one card', async () => {
     const add = async (body: object) =>
       (await ask<{ data: { id: string } }>(sara, 'POST', '/api/v1/me/flashcards', body)).body.data.id;
@@ -59,6 +63,7 @@ describe('flashcards', () => {
   });
 
   test('grades and edits change the card; another learner cannot reach it', async () => {
+    await ask(sara, 'POST', '/api/v1/me/flashcards', card);
     const [own] = await cardsOf(sara);
     const path = `/api/v1/me/flashcards/${own?.id}`;
     const edit = { word: 'Piece of cake', type: 'idiom', aiBaseTranslation: 'خیلی آسان' };
@@ -283,5 +288,5 @@ test('a restart keeps sessions and cards; an ended session opens nothing', async
   await backend.control('POST', 'expire-sessions', { email: learners.midway.email });
   expect(await statusOf(omid, 'GET', '/api/v1/me/flashcards')).toBe(401);
   expect((await ask(omid, 'GET', '/api/auth/get-session')).body).toBeNull();
-  await backend.signIn(learners.midway.email, LEARNER_PASSWORD);
+  omid = await backend.signIn(learners.midway.email, LEARNER_PASSWORD);
 });

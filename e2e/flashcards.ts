@@ -16,36 +16,50 @@ async function addByHand(page: Page, word: string) {
   await expect(page.getByRole('button', { name: modal.save })).toBeHidden();
 }
 
-journey('a word saved on one phone without network is there on the other', async ({ page, context, browser, open }) => {
-  await open('/learn', { learner: 'fresh', preferences: ENGLISH });
-  await expect(page.getByText('The box is empty!')).toBeVisible();
-  await goOffline(page);
-  await addByHand(page, 'home');
-  await expect(page.getByText(en.leitnerNok.startOne)).toBeVisible();
-  await page.getByRole('link', { name: en.leitner_words.see_words }).click();
-  await expect(page.getByRole('button', { name: /^home, خانه/ })).toBeVisible();
+journey(
+  'a word saved on one phone without network is there on the other',
+  async ({ page, context, browser, open, backend }) => {
+    await open('/learn', { learner: 'fresh', preferences: ENGLISH });
+    await expect(page.getByText('The box is empty!')).toBeVisible();
+    await goOffline(page);
+    await addByHand(page, 'home');
+    await expect(page.getByText(en.leitnerNok.startOne)).toBeVisible();
+    await page.getByRole('link', { name: en.leitner_words.see_words }).click();
+    await expect(page.getByRole('button', { name: /^home, خانه/ })).toBeVisible();
 
-  const arrived = page.waitForResponse(
-    (response) => response.url().endsWith('/me/flashcards') && response.request().method() === 'POST' && response.ok(),
-  );
-  await context.setOffline(false);
-  await arrived;
-  // The sign-in is stored with the page, the cards are not: this is another phone of the same learner.
-  const other = await browser.newContext({ storageState: await context.storageState(), baseURL: page.url() });
-  const second = await other.newPage();
-  await second.goto('/word/home');
-  await expect(second.getByText(en.word_detail.in_leitner)).toBeVisible();
+    const arrived = page.waitForResponse(
+      (response) =>
+        response.url().endsWith('/me/flashcards') && response.request().method() === 'POST' && response.ok(),
+    );
+    await context.setOffline(false);
+    await arrived;
+    // The sign-in is stored with the page, the cards are not: this is another phone of the same learner.
+    const other = await browser.newContext({ storageState: await context.storageState(), baseURL: page.url() });
+    const second = await other.newPage();
+    await second.goto('/word/home');
+    await expect(second.getByText(en.word_detail.in_leitner)).toBeVisible();
 
-  await second.getByRole('button', { name: en.word_detail.remove_from_leitner }).click();
-  const deletion = second.getByRole('button', { name: en.review.delete_confirm_action });
-  const seeClear = await coverEdges(second, { bottom: 48 }); // the phone's own buttons
-  await seeClear(deletion);
-  await deletion.click();
-  await expect(second.getByRole('button', { name: en.word_detail.add_to_leitner })).toBeEnabled();
-  await second.reload();
-  await expect(second.getByRole('button', { name: en.word_detail.add_to_leitner })).toBeEnabled();
-  await other.close();
-});
+    await backend.control('POST', 'faults', {
+      path: '/api/v1/me/flashcards/:id',
+      method: 'DELETE',
+      times: 1,
+      status: 500,
+    });
+    const remove = second.getByRole('button', { name: en.word_detail.remove_from_leitner });
+    await remove.click();
+    const deletion = second.getByRole('button', { name: en.review.delete_confirm_action });
+    const seeClear = await coverEdges(second, { bottom: 48 }); // the phone's own buttons
+    await seeClear(deletion);
+    await deletion.click();
+    await expect(second.getByText(en.review.errors.delete_failed)).toBeVisible();
+    await remove.click();
+    await deletion.click();
+    await expect(second.getByRole('button', { name: en.word_detail.add_to_leitner })).toBeEnabled();
+    await second.reload();
+    await expect(second.getByRole('button', { name: en.word_detail.add_to_leitner })).toBeEnabled();
+    await other.close();
+  },
+);
 
 journey('a failed answer on a new phone is no empty box, and the cards still come', async ({ page, open, backend }) => {
   await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards', method: 'GET', times: 2, status: 500 });

@@ -247,7 +247,11 @@ journey('the learner sets speed, Persian line and repetition', async ({ page, op
   await persian.click();
   await page.getByText(en.player.dual_subtitle_enable_dialog.enable_translation, { exact: true }).last().click();
   await expect(persian).toBeChecked();
+  const repeat = button(page, en.player.subtitles.line_repeat_a11y).first();
+  await expect(repeat).toBeHidden();
+  await page.getByRole('switch', { name: en.player.settings.subtitle_line_repeat }).click();
   await closeSheet(page);
+  await expect(repeat).toBeVisible();
   await expect(page.getByText('به قول معروف', { exact: false }).first()).toBeVisible();
 
   await page.reload();

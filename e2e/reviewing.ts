@@ -30,6 +30,11 @@ journey('a review from the learn tab leads back there, and a short one ends with
   await button(page, en.common.back).click();
   await expect(page).toHaveURL('/learn');
 
+  const mastered = button(page, new RegExp(`${en.learn.boxes.mastered}$`));
+  const count = parseInt(await mastered.innerText());
+  await mastered.click();
+  await expect(page.getByText(new RegExp(`^${count} cards left`))).toBeVisible();
+
   await page.goto('/review?limit=2&src=hub_backlog');
   await grade(page, 'again');
   await grade(page, 'good');

@@ -7,6 +7,7 @@ import type { WatchlistItem } from '@/api/shapes/catalog';
 import { getGetApiV1WatchlistQueryKey, useGetApiV1Watchlist, usePostApiV1WatchlistToggle } from '@/api/watchlist';
 import { useAuthStore } from '@/core/session/authStore';
 import { showErrorToast } from '@/core/showErrorToast';
+import { changeWatchlist } from './changeWatchlist';
 
 /**
  * Which titles are on the learner's watchlist, and a toggle that shows its result before the backend has answered.
@@ -17,7 +18,8 @@ export function useWatchlistToggle() {
   const client = useQueryClient();
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const { data: watchlist } = useGetApiV1Watchlist({ query: { enabled: isAuthenticated } });
-  const inFlight = useRef(new Set<string>());
+  /** Whether a title shall be on the list, while its toggle is under way. */
+  const inFlight = useRef(new Map<string, boolean>());
   /** What titles look like while their toggle runs and no watchlist has been loaded that could show it. */
   const [overrides, setOverrides] = useState<Record<string, boolean>>({});
   const dropOverride = (mediaId: string) => setOverrides(({ [mediaId]: _, ...others }) => others);
@@ -25,6 +27,7 @@ export function useWatchlistToggle() {
   // All steps belong to the mutation and not to the single call: they also run when the screen has closed.
   const { mutate } = usePostApiV1WatchlistToggle({
     mutation: {
+      mutationFn: ({ data }) => changeWatchlist(data, inFlight.current.get(data.mediaId) === true),
       async onMutate({ data: { mediaId, mediaType } }) {
         const queryKey = getGetApiV1WatchlistQueryKey();
         // An answer that is on its way does not know this toggle yet.
@@ -57,14 +60,15 @@ export function useWatchlistToggle() {
   });
 
   const savedIds = new Set(watchlist?.data?.map(({ mediaId }) => mediaId));
+  const isSaved = (mediaId: string): boolean => overrides[mediaId] ?? savedIds.has(mediaId);
   return {
-    isSaved: (mediaId: string): boolean => overrides[mediaId] ?? savedIds.has(mediaId),
+    isSaved,
 
     /** A second tap while the first is under way does nothing. */
     toggle(mediaId: string, mediaType: WatchlistItemMediaType): void {
       if (!isAuthenticated) return router.push('/auth');
       if (inFlight.current.has(mediaId)) return;
-      inFlight.current.add(mediaId);
+      inFlight.current.set(mediaId, !isSaved(mediaId));
       mutate({ data: { mediaId, mediaType } });
     },
 

@@ -169,6 +169,13 @@ describe('the other address', () => {
     expect(requestsOf(second)).toHaveLength(triesOther ? 1 : 0);
   });
 
+  it('gets no toggle that may have acted at the first', async () => {
+    setRoute('direct', 'launch');
+    direct.answer = () => drop;
+    await failureOf(customInstance({ url: '/api/v1/watchlist/toggle', method: 'POST' }));
+    expect(requestsOf(tunnel)).toEqual([]);
+  });
+
   it('is never tried a second time, after a cancellation, or against a fixed address', async () => {
     direct.answer = tunnel.answer = ({ path }) => (path === '/slow' ? hang : { fault: 'drop' });
     expect(await failureOf(customInstance({ url: '/a' }))).toMatchObject({ code: 'ERR_NETWORK' });

@@ -93,6 +93,9 @@ async function signOutAfter401(url: string): Promise<void> {
   await logout({ keepUnsent: true });
 }
 
+/** A toggle that arrives twice undoes itself, and a failure does not tell whether it has arrived. */
+const TOGGLE = '/api/v1/watchlist/toggle';
+
 async function sendWithFailover(request: ApiRequest, cancellation: Cancellation): Promise<HttpAnswer> {
   if (request.baseURL !== undefined || ABSOLUTE.test(request.url)) {
     return exchange(toExchange(request, request.baseURL ?? ''), cancellation);
@@ -101,7 +104,8 @@ async function sendWithFailover(request: ApiRequest, cancellation: Cancellation)
   try {
     return await exchange(toExchange(request, apiBaseUrlFor(route)), cancellation);
   } catch (error) {
-    if (cancellation.cancelled || !canRetryOnOtherRoute(error, request.method, route)) throw error;
+    const mayRepeat = !cancellation.cancelled && request.url !== TOGGLE;
+    if (!mayRepeat || !canRetryOnOtherRoute(error, request.method, route)) throw error;
   }
   reportApiRouteFailure(route);
   const other = otherApiRoute(route);

@@ -10,6 +10,8 @@ import en from '@/shell/i18n/en.json';
 import { uuidFor } from '../../../backend/content/ids';
 import { learners } from '../../../backend/seed/learners';
 import { TestBackend } from '../../../backend/testing';
+import { useWatchlistAdd } from './useWatchlistAdd';
+import { useWatchlistRemoval } from './useWatchlistRemoval';
 import { useWatchlistToggle } from './useWatchlistToggle';
 
 jest.mock('@/core/buildSettings', () => ({}));
@@ -32,9 +34,9 @@ afterAll(() => backend.dispose());
 
 beforeEach(async () => {
   await backend.control('DELETE', 'faults');
-  await backend.control('DELETE', 'requests');
   for (const { mediaId, mediaType } of await onTheList())
     await backend.ask('POST', TOGGLE, { mediaId, mediaType }, token);
+  await backend.control('DELETE', 'requests');
   useAuthStore.getState().setSession({ session: { id: 's', token }, user: { id: 'u' } });
   toasts.length = 0;
 });
@@ -47,13 +49,18 @@ const break_ = (path: string, fault: object) => backend.control('POST', 'faults'
 const sentToggles = async () =>
   (await backend.control<{ path: string }[]>('GET', 'requests')).filter(({ path }) => path === TOGGLE).length;
 
-async function open({ untilLoaded = true } = {}) {
+function provide() {
   const client = new QueryClient({
-    defaultOptions: { queries: { retry: false, gcTime: Infinity }, mutations: { gcTime: Infinity } },
+    defaultOptions: { queries: { retry: false, gcTime: Infinity, staleTime: 60_000 }, mutations: { gcTime: Infinity } },
   });
   const wrapper = ({ children }: { children: ReactNode }) => (
     <QueryClientProvider client={client}>{children}</QueryClientProvider>
   );
+  return { client, wrapper };
+}
+
+async function open({ untilLoaded = true } = {}) {
+  const { client, wrapper } = provide();
   const { result } = renderHook(useWatchlistToggle, { wrapper });
   if (untilLoaded) await waitFor(() => expect(client.getQueryData([WATCHLIST])).toBeDefined());
   const isSaved = (id: string) => result.current.isSaved(id);
@@ -93,6 +100,33 @@ it.each([
   await settles(film);
   await waitFor(() => expect(isSaved(film)).toBe(false));
   expect(toasts.map(({ title }) => title)).toEqual([en.watchlist.toggleError]);
+});
+
+it('adds and removes once, also when the answer is lost and the learner tries again', async () => {
+  const { wrapper } = provide();
+  const { result } = renderHook(() => ({ adding: useWatchlistAdd(film, 'movie'), removal: useWatchlistRemoval() }), {
+    wrapper,
+  });
+  const twice = async (press: () => void, isPending: () => boolean) => {
+    await break_(TOGGLE, { breakAfter: 0, times: 1 }); // it acts, and nobody hears of it
+    for (let time = 0; time < 2; time += 1) {
+      act(press);
+      await waitFor(() => expect(isPending()).toBe(false));
+    }
+  };
+  await twice(
+    () => result.current.adding.add(),
+    () => result.current.adding.isPending,
+  );
+  expect(await onTheList()).toMatchObject([{ mediaId: film }]);
+  expect(result.current.adding.isInWatchlist).toBe(true);
+
+  await twice(
+    () => result.current.removal.remove(film),
+    () => result.current.removal.removingMediaId !== null,
+  );
+  expect(await onTheList()).toEqual([]);
+  expect(await sentToggles()).toBe(2);
 });
 
 it('sends a guest to the sign-in', async () => {

@@ -1,0 +1,13 @@
+import type { WatchlistToggleRequest } from '@/api/shapes/catalog';
+import { getApiV1Watchlist, postApiV1WatchlistToggle } from '@/api/watchlist';
+
+/**
+ * Puts a title on the learner's watchlist, or takes it off. The backend only knows how to toggle, and its answer can be
+ * lost after it has done so: the list as it is now says whether anything is left to do.
+ */
+export async function changeWatchlist(title: WatchlistToggleRequest, isWanted: boolean): Promise<void> {
+  const reply = await getApiV1Watchlist();
+  if (!Array.isArray(reply?.data)) throw new Error('The answer holds no watchlist');
+  const isListed = reply.data.some(({ mediaId }) => mediaId === title.mediaId);
+  if (isListed !== isWanted) await postApiV1WatchlistToggle(title);
+}

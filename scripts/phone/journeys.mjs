@@ -278,6 +278,8 @@ export const journeys = {
       phone.rebuildActivity();
       await see(texts.home.popularNow);
       await until('dark bar', isDark);
+      await pronounce();
+      await until('notice that there is no voice', () => phone.toasts.includes(texts.player.pronunciation.unavailable));
     },
   },
 

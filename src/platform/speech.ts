@@ -16,14 +16,15 @@ export interface UtteranceOptions {
   voice?: string;
 }
 
-export type UtteranceEnd = 'done' | 'stopped' | 'error';
+/** What the engine tells of an utterance: "started", and then one of the others. */
+export type UtteranceEvent = 'started' | 'done' | 'stopped' | 'error';
 
 interface SpeechModule {
   getVoices(): Promise<Voice[]>;
   speak(id: string, text: string, options: SpeechOptions): Promise<void>;
   stop(): Promise<void>;
   addListener(
-    event: 'Exponent.speakingDone' | 'Exponent.speakingStopped' | 'Exponent.speakingError',
+    event: 'Exponent.speakingStarted' | 'Exponent.speakingDone' | 'Exponent.speakingStopped' | 'Exponent.speakingError',
     listener: (event: { id: string }) => void,
   ): { remove(): void };
 }
@@ -59,9 +60,10 @@ export async function speak(utteranceId: string, text: string, options: Utteranc
 
 export const stopSpeech = (): Promise<void> => engine.stop();
 
-/** Tells how each utterance ends; returns the stop function. */
-export function onUtteranceEnd(listener: (utteranceId: string, end: UtteranceEnd) => void): () => void {
+/** Tells what becomes of each utterance; returns the stop function. */
+export function onUtterance(listener: (utteranceId: string, event: UtteranceEvent) => void): () => void {
   const subscriptions = [
+    engine.addListener('Exponent.speakingStarted', ({ id }) => listener(id, 'started')),
     engine.addListener('Exponent.speakingDone', ({ id }) => listener(id, 'done')),
     engine.addListener('Exponent.speakingStopped', ({ id }) => listener(id, 'stopped')),
     engine.addListener('Exponent.speakingError', ({ id }) => listener(id, 'error')),

@@ -1,7 +1,7 @@
-import type { UtteranceEnd, UtteranceOptions, Voice } from './speech';
+import type { UtteranceEvent, UtteranceOptions, Voice } from './speech';
 
 const VOICES_LIMIT_MS = 1_000;
-const listeners = new Set<(utteranceId: string, end: UtteranceEnd) => void>();
+const listeners = new Set<(utteranceId: string, event: UtteranceEvent) => void>();
 /** Held, because browsers forget the events of an utterance that nothing refers to. */
 let current: SpeechSynthesisUtterance | null = null;
 
@@ -23,11 +23,12 @@ export async function speak(utteranceId: string, text: string, { language, rate,
   utterance.lang = language;
   utterance.rate = rate;
   utterance.voice = speechSynthesis.getVoices().find(({ voiceURI }) => voiceURI === voice) ?? null;
-  const end = (how: UtteranceEnd) => {
-    for (const listener of [...listeners]) listener(utteranceId, how);
+  const tell = (event: UtteranceEvent) => {
+    for (const listener of [...listeners]) listener(utteranceId, event);
   };
-  utterance.onend = () => end('done');
-  utterance.onerror = ({ error }) => end(error === 'canceled' || error === 'interrupted' ? 'stopped' : 'error');
+  utterance.onstart = () => tell('started');
+  utterance.onend = () => tell('done');
+  utterance.onerror = ({ error }) => tell(error === 'canceled' || error === 'interrupted' ? 'stopped' : 'error');
   current = utterance;
   speechSynthesis.speak(current);
 }
@@ -36,7 +37,7 @@ export async function stopSpeech(): Promise<void> {
   speechSynthesis.cancel();
 }
 
-export function onUtteranceEnd(listener: (utteranceId: string, end: UtteranceEnd) => void): () => void {
+export function onUtterance(listener: (utteranceId: string, event: UtteranceEvent) => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }

@@ -78,9 +78,9 @@ it('lets only the latest request speak or complain', async () => {
 
   const [earlier] = app.spoken;
   await app.say('shape');
-  app.endUtterance(earlier?.id ?? '', 'error');
+  app.tellOfUtterance(earlier?.id ?? '', 'error');
   app.stopSpeaking();
-  app.endUtterance(app.spoken[1]?.id ?? '', 'error');
+  app.tellOfUtterance(app.spoken[1]?.id ?? '', 'error');
   app.speakWord('sharp', 'en-US', UNAVAILABLE);
   app.stopSpeaking();
   await settled();
@@ -104,14 +104,34 @@ it('goes on without choosing voices once the engine has refused one', async () =
 it('falls back to generic English, and says once that nothing can be heard', async () => {
   app.speech.voicesFailure = new Error('The speech engine does not start');
   await app.say('ship');
-  app.endUtterance('noka-pronunciation-1', 'error');
+  app.tellOfUtterance('noka-pronunciation-1', 'error');
   expect(app.said()).toEqual([
     ['ship', 'en-US', undefined],
     ['ship', 'en', undefined],
   ]);
-  app.endUtterance('noka-pronunciation-1', 'done');
-  app.endUtterance('noka-pronunciation-2', 'error');
-  app.endUtterance('noka-pronunciation-2', 'error');
+  app.tellOfUtterance('noka-pronunciation-1', 'done');
+  app.tellOfUtterance('noka-pronunciation-2', 'error');
+  app.tellOfUtterance('noka-pronunciation-2', 'error');
   await settled();
   expect(app.toasts.map(({ title }) => title)).toEqual([UNAVAILABLE]);
+});
+
+it('says soon that there is no voice when the engine takes the words and is silent', async () => {
+  app.speech.isSilent = true;
+  jest.useFakeTimers();
+  const notices = async (ms: number) => {
+    await jest.advanceTimersByTimeAsync(ms);
+    return app.toasts.length;
+  };
+  app.speakWord('ship', 'en-US', UNAVAILABLE);
+  expect(await notices(3_000)).toBe(0);
+  app.speakWord('ship', 'en-US', UNAVAILABLE);
+  expect(await notices(2_000)).toBe(1);
+  app.speakWord('ship', 'en-US', UNAVAILABLE);
+  expect(await notices(1_000)).toBe(2);
+
+  app.speech.isSilent = false;
+  app.speakWord('ship', 'en-US', UNAVAILABLE);
+  expect(await notices(60_000)).toBe(2);
+  jest.useRealTimers();
 });

@@ -2,7 +2,7 @@ import { getNetworkState } from '@/platform/networkState';
 import { listVoices, stopSpeech, type Voice } from '@/platform/speech';
 import { logger } from '../logger';
 import { showErrorToast } from '../showErrorToast';
-import { speakText } from './speakText';
+import { ENGINE_SILENT, speakText } from './speakText';
 
 const RATE = 0.95;
 const VOICE_REFUSED = 'getVoices(...) must not be null';
@@ -38,8 +38,9 @@ async function pronounce(word: string, locale: string, { isLatest, errorMessage 
   const giveUp = () => {
     if (isLatest()) showErrorToast(errorMessage);
   };
-  const speakGenericEnglish = () => {
-    if (isLatest()) speakText(word, { language: 'en', rate: RATE, onError: giveUp });
+  const speakGenericEnglish = (error: Error) => {
+    if (error.message === ENGINE_SILENT) giveUp();
+    else if (isLatest()) speakText(word, { language: 'en', rate: RATE, onError: giveUp });
   };
 
   try {
@@ -57,7 +58,7 @@ async function pronounce(word: string, locale: string, { isLatest, errorMessage 
           return;
         }
         logger.warn('speak-word', 'primary speak failed, retrying with generic English', locale);
-        speakGenericEnglish();
+        speakGenericEnglish(error);
       },
     });
   } catch (error) {

@@ -1,6 +1,6 @@
-import type { UtteranceEnd, UtteranceOptions, Voice } from '../speech';
+import type { UtteranceEvent, UtteranceOptions, Voice } from '../speech';
 
-export type { UtteranceEnd, UtteranceOptions, Voice };
+export type { UtteranceEvent, UtteranceOptions, Voice };
 
 /** What was asked of the engine, in order. */
 export const spoken: ({ id: string; text: string } & UtteranceOptions)[] = [];
@@ -8,12 +8,14 @@ export const speech = {
   voices: [] as Voice[],
   voiceRequests: 0,
   stops: 0,
+  /** Takes each text and says nothing, like an engine that was shut down. */
+  isSilent: false,
   /** While set, the voice list fails with this error. */
   voicesFailure: null as Error | null,
   /** Answers a request with an error to refuse it. */
   refuse: (_utterance: { text: string } & UtteranceOptions): Error | null => null,
 };
-const listeners = new Set<(utteranceId: string, end: UtteranceEnd) => void>();
+const listeners = new Set<(utteranceId: string, event: UtteranceEvent) => void>();
 
 export async function listVoices() {
   speech.voiceRequests += 1;
@@ -25,18 +27,18 @@ export async function speak(id: string, text: string, options: UtteranceOptions)
   spoken.push({ id, text, ...options });
   const refusal = speech.refuse({ text, ...options });
   if (refusal) throw refusal;
+  if (!speech.isSilent) queueMicrotask(() => tellOfUtterance(id, 'started'));
 }
 
 export async function stopSpeech() {
   speech.stops += 1;
 }
 
-export function onUtteranceEnd(listener: (utteranceId: string, end: UtteranceEnd) => void) {
+export function onUtterance(listener: (utteranceId: string, event: UtteranceEvent) => void) {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
 
-/** Plays the end of an utterance. */
-export function endUtterance(id: string, end: UtteranceEnd) {
-  for (const listener of [...listeners]) listener(id, end);
+export function tellOfUtterance(id: string, event: UtteranceEvent) {
+  for (const listener of [...listeners]) listener(id, event);
 }

@@ -1,6 +1,7 @@
 import type { UpsertVideoProgressDto } from '@/api/shapes/watch';
 import { putApiV1MeVideoProgress } from '@/api/watch';
 import { logger } from '@/core/logger';
+import { createFlight, currentLearner } from '@/core/sync/flight';
 import { keyValueStore } from '@/platform/keyValueStore';
 
 // How far films were watched on this device. What the backend does not have yet outlives the app: its answer would take
@@ -42,9 +43,17 @@ export async function keepUnsentPlaces(): Promise<void> {
   );
 }
 
-export async function flushUnsentPlaces(): Promise<void> {
-  for (const progress of await unsentPlaces()) await sendPlace(progress);
-}
+const flight = createFlight();
+
+/** Never rejects: what fails stays for the next time. */
+export const flushUnsentPlaces = (): Promise<void> =>
+  flight.join(async (learner) => {
+    try {
+      for (const progress of await unsentPlaces()) if (currentLearner() === learner) await sendPlace(progress);
+    } catch (error) {
+      logger.warn(SCOPE, 'flush failed', error);
+    }
+  });
 
 /** `keepUnsent` leaves what the backend does not have for the same learner's next sign-in. */
 export async function forgetReachedPlaces({ keepUnsent }: { keepUnsent: boolean }): Promise<void> {

@@ -23,7 +23,7 @@ async function readPlace(queryClient: QueryClient, videoId: string): Promise<Pla
     if (!Array.isArray(data)) return reached?.progress ?? listed;
     const entry = data.find((candidate) => candidate.videoId === videoId);
     return entry
-      ? { lastWatchedSecond: Math.max(0, Math.floor(entry.lastWatchedSecond)), isCompleted: entry.isCompleted }
+      ? { lastWatchedSecond: Math.max(0, Math.floor(entry.lastWatchedSecond) || 0), isCompleted: entry.isCompleted }
       : null;
   } catch {
     return reached?.progress ?? listed;

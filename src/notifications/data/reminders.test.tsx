@@ -43,6 +43,9 @@ beforeAll(async () => {
   await initLeitnerSchema(db);
 });
 beforeEach(() => {
+  useAppStore.setState({ hasHydrated: true });
+  useAuthStore.getState().completeBootstrap();
+  useAuthStore.getState().clearSession();
   notificationCentre.permission = { status: 'granted', canAskAgain: true };
   notificationCentre.scheduled.clear();
   request.mockClear();
@@ -117,8 +120,6 @@ describe('the reminders', () => {
   it('open the film that they name, for a learner who is signed in', async () => {
     notificationCentre.scheduled.set('noka-daily-reminder', { data: { videoId: 'm1', kind: 'movie' } } as never);
     notificationCentre.scheduled.set('noka-streak-risk', {} as never);
-    useAppStore.setState({ hasHydrated: true });
-    useAuthStore.getState().completeBootstrap();
     const { unmount } = renderHook(useSmartNotification, { wrapper });
     await waitFor(() => expect(notificationCentre.opened.size).toBe(1));
     tapNotification('noka-daily-reminder');
@@ -135,7 +136,7 @@ describe('the reminders', () => {
 
   it('are offered once to a learner whom nobody has asked, and the system waits for that', async () => {
     notificationCentre.permission = { status: 'denied', canAskAgain: true }; // what Android says from the start
-    useAppStore.setState({ hasHydrated: true, isDailyReminderEnabled: true });
+    useAppStore.setState({ isDailyReminderEnabled: true, hasSeenNotificationPermissionPrompt: false });
     useAuthStore.getState().setHasBootstrapped(true);
     signIn();
     const useBoth = () => [useSmartNotification(), useFcmRegistration()];
@@ -157,7 +158,7 @@ describe('the reminders', () => {
   it('are planned anew when the app is left, but not once they are switched off', async () => {
     signIn();
     for (const isDailyReminderEnabled of [false, true]) {
-      useAppStore.setState({ hasHydrated: true, hasSeenNotificationPermissionPrompt: true, isDailyReminderEnabled });
+      useAppStore.setState({ hasSeenNotificationPermissionPrompt: true, isDailyReminderEnabled });
       const { unmount } = renderHook(useSmartNotification, { wrapper });
       setAppState('background');
       await act(() => new Promise(setImmediate));
@@ -177,7 +178,7 @@ describe('push messages', () => {
   it('register the device, follow its token, and do what an opened one asks for', async () => {
     const capture = jest.spyOn(analytics, 'capture').mockImplementation();
     const qid = '0B0E1F6A-1111-4222-8333-444455556666';
-    useAuthStore.getState().setHasBootstrapped(true);
+    signIn();
     pushService.launchingMessage = { screen: 'home', type: 'streak', qid: 'no uuid' };
     const { unmount } = render(<Registered />);
     await waitFor(() => expect(pushService.refreshed.size).toBe(1));
@@ -200,8 +201,6 @@ describe('push messages', () => {
   });
 
   it('lead a learner nowhere who signs in after the app was started by one', async () => {
-    useAuthStore.getState().clearSession();
-    useAuthStore.getState().completeBootstrap();
     pushService.launchingMessage = { screen: 'home' };
     const { unmount } = render(<Registered />);
     act(signIn);

@@ -19,7 +19,10 @@ async function addByHand(page: Page, word: string) {
 journey(
   'a word saved on one phone without network is there on the other',
   async ({ page, context, browser, open, backend }) => {
-    await open('/learn', { learner: 'fresh', preferences: ENGLISH });
+    await open('/review', { learner: 'fresh', preferences: ENGLISH });
+    await expect(page.getByText('The box is empty!')).toBeVisible();
+    await page.getByRole('button', { name: en.review.return_to_learn }).click();
+    await expect(page).toHaveURL('/learn');
     await expect(page.getByText('The box is empty!')).toBeVisible();
     await goOffline(page);
     await addByHand(page, 'home');

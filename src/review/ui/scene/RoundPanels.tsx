@@ -40,7 +40,7 @@ export function ReviewRoundStart({ count, withScenes, titles, firstSceneReady, o
       <View className="flex-1 items-center justify-center gap-2">
         <AppText className="text-[96px] font-bold leading-[120px] text-noka-primary">{integer(count)}</AppText>
         <AppText className="text-center text-lg font-semibold">
-          {t(withScenes ? 'review.round.wordsLabel' : 'review.round.wordsLabelPlain')}
+          {t(withScenes ? 'review.round.wordsLabel' : 'review.round.wordsLabelPlain', { count })}
         </AppText>
         <AppText className="text-sm text-noka-text-secondary">{t('review.round.minutes', { value: minutes })}</AppText>
         {titles.length > 0 && (

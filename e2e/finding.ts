@@ -15,7 +15,10 @@ journey(
     await expect(page).toHaveURL(/\?q=lighthouse/);
     await button(page, 'Add to watchlist').click();
     await expect(button(page, 'Remove from watchlist')).toBeVisible();
-    await button(page, /^The Lighthouse That Snored/).click();
+    // The mark on the poster only shows that there is something to play.
+    const mark = page.getByRole('button', { name: en.details.actions.play, exact: true });
+    await expect(mark).toBeDisabled();
+    await mark.click({ force: true });
     await expect(button(page, en.details.actions.in_watchlist)).toBeDisabled();
 
     await page.goto('/library');

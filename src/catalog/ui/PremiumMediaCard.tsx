@@ -172,8 +172,8 @@ function PosterButton({ label, onPress, isDisabled = false, isSelected, classNam
       onPress={onPress}
       className={`size-[34px] items-center justify-center rounded-full border active:opacity-80 ${
         isSelected ? '' : 'bg-black/55'
-      } ${isDisabled ? 'pointer-events-none opacity-45' : ''} ${className}`}
-      style={RAISED}
+      } ${isDisabled ? 'opacity-45' : ''} ${className}`}
+      style={[RAISED, isDisabled && NO_TOUCH]}
     >
       {children}
     </Pressable>

@@ -55,6 +55,7 @@ export const ExploreGridCard = memo(function ExploreGridCard({
         onPress={() => onOpen(item)}
         // Shows that there is something to play; the title's page plays it.
         onPressPlay={isComingSoon ? undefined : () => onOpen(item)}
+        playDisabled
         playAccessibilityLabel={t('details.actions.play')}
       />
     </View>

@@ -8,7 +8,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { LastDrag } from '@/shell/kit/lastDrag';
 import { cleanPhrase } from '@/subtitles/model/selectWords';
 import { splitIntoWords, stripWordEdges } from '@/subtitles/model/sentenceWords';
-import { findWordIndexAtPoint } from '@/subtitles/model/tokenRects';
+import { countDrawnLines, findWordIndexAtPoint } from '@/subtitles/model/tokenRects';
 import { SelectionBands } from '@/subtitles/ui/SelectionBands';
 import { useTokenRects } from '@/subtitles/ui/useTokenRects';
 import { WordOfSentence } from '@/subtitles/ui/WordOfSentence';
@@ -56,12 +56,11 @@ function LiveSentence({
   const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
-  /** The marks of a selection are made for the first one. */
-  const [hasBands, setHasBands] = useState(false);
+  /** The marks of a selection are made for the first one, one for each line. */
+  const [drawnLines, setDrawnLines] = useState(0);
   const [lastDrag] = useState(() => new LastDrag());
   const beginTouch = () => lastDrag.begin();
 
-  const showBands = () => setHasBands(true);
   const finish = (start: number, end: number) => {
     lastDrag.end();
     const phrase = buildPhraseFromRange(words, start, end);
@@ -81,7 +80,7 @@ function LiveSentence({
       const word = findWordIndexAtPoint(layoutRectsByIndexSV.value, x, y);
       selectionStartSV.value = word;
       selectionEndSV.value = word;
-      if (word !== NONE) scheduleOnRN(showBands);
+      if (word !== NONE) scheduleOnRN(setDrawnLines, countDrawnLines(layoutRectsByIndexSV.value));
     })
     .onUpdate(({ x, y }) => {
       if (selectionStartSV.value === NONE) return;
@@ -95,12 +94,20 @@ function LiveSentence({
       selectionEndSV.value = NONE;
     });
 
+  if (pieces.length === 0) {
+    return (
+      <AppText language="en" className="text-lg" style={[enContentText, punctuationStyle]}>
+        {sentence}
+      </AppText>
+    );
+  }
   return (
     <GestureDetector gesture={drag} touchAction="pan-y">
       <View collapsable={false} className="flex-row flex-wrap" style={{ direction: 'ltr' }}>
-        {hasBands && (
-          <SelectionBands {...{ layoutRectsByIndexSV, selectionStartSV, selectionEndSV }} colors={SELECTION} />
-        )}
+        <SelectionBands
+          {...{ drawnLines, layoutRectsByIndexSV, selectionStartSV, selectionEndSV }}
+          colors={SELECTION}
+        />
         {pieces.map((piece, index) => (
           <WordOfSentence
             key={index}

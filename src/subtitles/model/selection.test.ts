@@ -81,13 +81,23 @@ describe('where the finger is', () => {
     expect(findWordIndexForTap(rects, x, y)).toBe(tapped);
   });
 
+  // Below them a short line of two words.
+  const threeLines: TokenRects = {
+    ...rects,
+    3: { x: 60, y: 64, width: 30, height: 28 },
+    4: { x: 94, y: 64, width: 30, height: 28 },
+  };
+
   test.each([
-    ['on a word of the next line', 10, 40, 2],
-    ['beyond the end of the line', 900, 10, 1],
-    ['far above the line', 50, -300, 1],
-    ['back where it began', 20, 14, 0],
-  ])('a drag over a film from the first word that is %s is told by its place', (_where, x, y, index) =>
-    expect(findDraggedWordIndex(rects, 0, x, y)).toBe(index),
+    ['on a word of the next line', 0, 10, 40, 2],
+    ['beyond the end of the line', 0, 900, 10, 1],
+    ['beyond the end of a shorter line', 3, 190, 70, 4],
+    ['below that line', 3, 190, 110, 4],
+    ['beyond the end of another line', 0, 190, 80, 4],
+    ['far above the line', 0, 50, -300, 1],
+    ['back where it began', 0, 20, 14, 0],
+  ])('a drag over a film that is %s is told by its place', (_where, anchor, x, y, index) =>
+    expect(findDraggedWordIndex(threeLines, anchor, x, y)).toBe(index),
   );
 
   test('a selection is drawn as one band for each line', () => {

@@ -35,34 +35,44 @@ export function findWordIndexAtPoint(rects: TokenRects, x: number, y: number, ra
   return nearest;
 }
 
-/** How far around a word a finger that drags over a film reaches it. */
-const LANDSCAPE_DRAG_X_PADDING_PX = 28;
+/** 0 between the start of something and its end. */
+function distanceFrom(start: number, length: number, place: number): number {
+  'worklet';
+  return Math.max(start - place, place - start - length, 0);
+}
+
+/** How far above or below a line a finger that drags over a film still means it. */
 const LANDSCAPE_DRAG_Y_SLACK_PX = 56;
 
 /**
  * The word to which a drag that began at `anchor` has come. Over a film the finger hides the line and strays from it:
- * where no word is near, it is the one beside the finger on the line where the drag began.
+ * so it is the word beside the finger on the nearest line, and far from all lines on the one where the drag began.
  */
 export function findDraggedWordIndex(rects: TokenRects, anchor: number, x: number, y: number): number {
   'worklet';
-  const from = rects[anchor];
-  if (!from) return anchor;
-  const reached: TokenRects = {};
-  const beside: TokenRects = {};
-  let hasReached = false;
+  let line = rects[anchor];
+  if (!line) return anchor;
+  let away = Math.min(distanceFrom(line.y, line.height, y), LANDSCAPE_DRAG_Y_SLACK_PX);
   for (const key in rects) {
     const rect = rects[key];
     if (!rect) continue;
-    const isNear =
-      x >= rect.x - LANDSCAPE_DRAG_X_PADDING_PX &&
-      x <= rect.x + rect.width + LANDSCAPE_DRAG_X_PADDING_PX &&
-      y >= rect.y - LANDSCAPE_DRAG_Y_SLACK_PX &&
-      y <= rect.y + rect.height + LANDSCAPE_DRAG_Y_SLACK_PX;
-    if (isNear) reached[Number(key)] = rect;
-    hasReached ||= isNear;
-    if (Math.abs(rect.y - from.y) < rect.height / 2) beside[Number(key)] = rect;
+    const distance = distanceFrom(rect.y, rect.height, y);
+    if (distance >= away) continue;
+    line = rect;
+    away = distance;
   }
-  return findWordIndexAtPoint(hasReached ? reached : beside, x, y, Number.POSITIVE_INFINITY);
+
+  let nearest = anchor;
+  let least = Number.POSITIVE_INFINITY;
+  for (const key in rects) {
+    const rect = rects[key];
+    if (!rect || Math.abs(rect.y - line.y) >= rect.height / 2) continue;
+    const distance = distanceFrom(rect.x, rect.width, x);
+    if (distance >= least) continue;
+    nearest = Number(key);
+    least = distance;
+  }
+  return nearest;
 }
 
 /** The word that a tap means: of those within reach the one whose middle is nearest; -1 for none. */
@@ -84,6 +94,19 @@ export function findWordIndexForTap(rects: TokenRects, x: number, y: number): nu
   return nearest;
 }
 
+/** Where the drawn lines of some words begin, from above. */
+function topsOfLines(words: TokenRect[]): number[] {
+  'worklet';
+  const tops: number[] = [];
+  for (const { y } of words) if (!tops.some((top) => Math.abs(top - y) < SAME_LINE_PX)) tops.push(y);
+  return tops.sort((one, other) => one - other);
+}
+
+export function countDrawnLines(rects: TokenRects): number {
+  'worklet';
+  return topsOfLines(Object.values(rects)).length;
+}
+
 /** The box around the selected words of one drawn line (0, 1 …), null where there are none. */
 export function getSelectionBand(rects: TokenRects, a: number, b: number, line: number): TokenRect | null {
   'worklet';
@@ -93,9 +116,7 @@ export function getSelectionBand(rects: TokenRects, a: number, b: number, line: 
     const rect = rects[index];
     if (rect) selected.push(rect);
   }
-  const tops: number[] = [];
-  for (const { y } of selected) if (!tops.some((top) => Math.abs(top - y) < SAME_LINE_PX)) tops.push(y);
-  const top = tops.sort((one, other) => one - other)[line];
+  const top = topsOfLines(selected)[line];
   if (top === undefined) return null;
 
   let left = Number.POSITIVE_INFINITY;

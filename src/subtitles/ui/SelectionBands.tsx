@@ -10,11 +10,11 @@ interface SelectionBandsProps {
 }
 
 /** No line of a film fills more lines of the screen. */
-const DRAWN_LINES = [0, 1, 2, 3];
+const LINES_OF_CUE = 4;
 
 /** Marks the words under a dragging finger, one band for each drawn line, without drawing the words again. */
-export const SelectionBands = (props: SelectionBandsProps) =>
-  DRAWN_LINES.map((line) => <SubtitleSelectionBand key={line} line={line} {...props} />);
+export const SelectionBands = ({ drawnLines = LINES_OF_CUE, ...band }: SelectionBandsProps & { drawnLines?: number }) =>
+  Array.from({ length: drawnLines }, (_, line) => <SubtitleSelectionBand key={line} line={line} {...band} />);
 
 function SubtitleSelectionBand({
   line,

@@ -17,8 +17,8 @@ appI18n.on('languageChanged', (language) => void syncDirectionForLanguage(langua
 appI18n.on('languageChanged', () => setAlertOkText(appI18n.t('common.ok')));
 
 /**
- * Numbers are handed over as they are and written here, in Persian with Persian digits. Where Latin ones are wanted,
- * the number comes as text, or with `latinDigits` if it also chooses between the forms for one thing and for several.
+ * Texts are given numbers as they are, and write them here, in Persian with Persian digits; `latinDigits` keeps the
+ * Latin ones. The number called `count` also chooses the English form for one thing (`_one`).
  */
 const writeValue: FormatFunction = (value, _format, language, options) =>
   typeof value === 'number' && !options?.latinDigits ? formatAppInteger(value, language ?? DEFAULT_LANGUAGE) : value;

@@ -1,3 +1,4 @@
+import type { ViewProps } from 'react-native';
 import { Gesture, type TapGesture } from 'react-native-gesture-handler';
 import { scheduleOnRN } from 'react-native-worklets';
 import { acceptsTap } from './tapWatch';
@@ -17,6 +18,16 @@ export function tapGesture(onTap: (found: number) => void, find: Find = anything
     if (isTap) scheduleOnRN(tell, find(place));
   });
 }
+
+/** For the view that is tapped: a screen reader makes no gesture, but calls an action of a button. */
+export const tappedByEar = (onTap: () => void): ViewProps => ({
+  accessible: true,
+  accessibilityRole: 'button',
+  accessibilityActions: PRESS,
+  onAccessibilityAction: onTap,
+});
+
+const PRESS = [{ name: 'activate' }];
 
 const anything: Find = () => {
   'worklet';

@@ -189,8 +189,8 @@ export function FilmPlayer({ details, onBack, ...film }: FilmPlayerProps) {
               chromeAnimatedStyle={chrome.style}
               onChromeInteraction={chrome.show}
               onVideoSurfacePress={onboarding ? ignore : chrome.toggle}
+              onTogglePlay={unlessLocked(words.togglePlay)}
               onSeekRelativeCue={isLocked ? undefined : tracker.stepCues}
-              videoSurfaceAccessibilityLabel={t('player.accessibility.toggle_portrait_chrome')}
               onBack={onBack}
               onOpenSettings={openSettings}
             >

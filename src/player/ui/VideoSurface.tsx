@@ -1,5 +1,6 @@
 import ChevronsLeft from 'lucide-react-native/icons/chevrons-left';
 import ChevronsRight from 'lucide-react-native/icons/chevrons-right';
+import { useTranslation } from 'react-i18next';
 import { View, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -12,7 +13,8 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
-import { tapGesture } from '@/platform/tapGesture';
+import { useScreenReader } from '@/platform/screenReader';
+import { tapGesture, tappedByEar } from '@/platform/tapGesture';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 
 const SWIPE = { px: 50, pxPerSecond: 500 };
@@ -22,9 +24,10 @@ const FLASH_MS = { up: 110, hold: 180, down: 360 };
 const UNTOUCHABLE: ViewStyle = { pointerEvents: 'none' };
 
 interface VideoSurfaceProps {
-  label: string;
   themeColors: PlayerChrome;
+  /** Shows or hides the controls. */
   onPress: () => void;
+  onTogglePlay: () => void;
   /** To the next line (1) or the one before (−1). */
   onSeekRelativeCue?: (step: 1 | -1) => void;
   /**
@@ -34,15 +37,21 @@ interface VideoSurfaceProps {
   swipeBand?: { from: number; to: number };
 }
 
-/** Takes taps, and swipes to the side that step through the lines. Their directions are those of the picture. */
-export function VideoSurface({ label, themeColors, onPress, onSeekRelativeCue, swipeBand }: VideoSurfaceProps) {
+/**
+ * Takes taps, and swipes to the side that step through the lines. Their directions are those of the picture. While a
+ * screen reader is on, the controls stay: then the picture plays and pauses, so that this comes before all the lines.
+ */
+export function VideoSurface({ themeColors, onPress, onTogglePlay, onSeekRelativeCue, swipeBand }: VideoSurfaceProps) {
+  const { t } = useTranslation();
+  const isHeard = useScreenReader();
+  const press = isHeard ? onTogglePlay : onPress;
   const previousFlash = useSharedValue(0);
   const nextFlash = useSharedValue(0);
   const startY = useSharedValue(0);
   const { left, right } = useSafeAreaInsets();
   const edge = swipeBand ? 24 : 16;
 
-  const tap = tapGesture(onPress).maxDistance(12);
+  const tap = tapGesture(press).maxDistance(12);
   const swipe = Gesture.Pan()
     .enabled(onSeekRelativeCue !== undefined)
     .activeOffsetX([-20, 20])
@@ -67,11 +76,8 @@ export function VideoSurface({ label, themeColors, onPress, onSeekRelativeCue, s
     <>
       <GestureDetector gesture={Gesture.Race(tap, swipe)}>
         <View
-          accessible
-          accessibilityRole="button"
-          accessibilityLabel={label}
-          accessibilityActions={[{ name: 'activate' }]}
-          onAccessibilityAction={onPress}
+          {...tappedByEar(press)}
+          accessibilityLabel={t(`player.accessibility.${isHeard ? 'play_pause' : 'toggle_portrait_chrome'}`)}
           className="absolute inset-0"
         />
       </GestureDetector>

@@ -53,9 +53,9 @@ export function LandscapeOverlay({
   return (
     <View className="absolute inset-0" style={boxNone}>
       <VideoSurface
-        label={t('player.accessibility.toggle_portrait_chrome')}
         themeColors={themeColors}
         onPress={chrome.toggle}
+        onTogglePlay={controls.onTogglePlay}
         onSeekRelativeCue={onSeekRelativeCue}
         swipeBand={{ from: 0.25 * height, to: 0.75 * height }}
       />

@@ -19,9 +19,9 @@ interface PlayerVideoStageProps extends PlayerTopBarProps {
   playbackPlaceholderMessage?: string | null;
   showBuffering: boolean;
   onVideoSurfacePress: () => void;
+  onTogglePlay: () => void;
   /** To the next line (1) or the one before (−1). */
   onSeekRelativeCue?: (step: 1 | -1) => void;
-  videoSurfaceAccessibilityLabel: string;
   /** Drawn over the lower edge of the picture. */
   children?: ReactNode;
 }
@@ -34,8 +34,8 @@ export function PlayerVideoStage({
   playbackPlaceholderMessage,
   showBuffering,
   onVideoSurfacePress,
+  onTogglePlay,
   onSeekRelativeCue,
-  videoSurfaceAccessibilityLabel,
   children,
   ...topBar
 }: PlayerVideoStageProps) {
@@ -52,9 +52,9 @@ export function PlayerVideoStage({
       />
       <View className="absolute inset-x-0 bottom-0 z-10" style={{ top: PICTURE_TOP }}>
         <VideoSurface
-          label={videoSurfaceAccessibilityLabel}
           themeColors={themeColors}
           onPress={onVideoSurfacePress}
+          onTogglePlay={onTogglePlay}
           onSeekRelativeCue={onSeekRelativeCue}
         />
       </View>

@@ -7,6 +7,7 @@ import {
 } from '@gorhom/bottom-sheet';
 import { useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ReadAlone } from '@/platform/readAlone';
 import { onWheelDown } from '@/platform/wheel';
 import { DirectionView } from '../direction/DirectionView';
 import { BackButtonHold, SheetTitle, useSheetLook } from './sheetParts';
@@ -76,6 +77,7 @@ export function AppBottomSheet({
     <BottomSheetModal
       {...sheet}
       ref={modal}
+      containerComponent={AboveTheApp}
       index={0}
       style={{ marginHorizontal }}
       enableContentPanningGesture={enableContentPanningGesture}
@@ -103,6 +105,12 @@ export function AppBottomSheet({
     </BottomSheetModal>
   );
 }
+
+const AboveTheApp = ({ children }: { children?: ReactNode }) => (
+  <ReadAlone pointerEvents="box-none" style={StyleSheet.absoluteFill}>
+    {children}
+  </ReadAlone>
+);
 
 /** A finger draws the sheet up before it scrolls. Without that, its last lines would stay below the screen. */
 const useExpandingWheel = () => onWheelDown(useBottomSheet().expand);

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Modal, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ReadAlone } from '@/platform/readAlone';
 import { DirectionView } from '../direction/DirectionView';
 import { resolvePlayerChrome } from '../theme/playerChrome';
 import { useIsDark } from '../theme/useIsDark';
@@ -42,7 +43,7 @@ export function Dialog({ visible, onClose, inPlace = false, children }: DialogPr
       </AboveKeyboard>
     </DirectionView>
   );
-  if (inPlace) return <View style={IN_PLACE}>{content}</View>;
+  if (inPlace) return <ReadAlone style={IN_PLACE}>{content}</ReadAlone>;
   return (
     <Modal
       visible={visible}

@@ -4,9 +4,9 @@ import BottomSheet, {
   type BottomSheetFooterProps,
 } from '@gorhom/bottom-sheet';
 import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
-import { View } from 'react-native';
 import { useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { ReadAlone } from '@/platform/readAlone';
 import { DirectionView } from '../direction/DirectionView';
 import { BackButtonHold, SheetTitle, useSheetLook } from './sheetParts';
 
@@ -92,7 +92,12 @@ export function ReadySheet({
   );
 
   return (
-    <View aria-hidden={isAway} pointerEvents="box-none" className={`absolute inset-0 ${isAway ? 'web:invisible' : ''}`}>
+    <ReadAlone
+      isOn={open}
+      aria-hidden={isAway}
+      pointerEvents="box-none"
+      className={`absolute inset-0 ${isAway ? 'web:invisible' : ''}`}
+    >
       <BottomSheet
         {...look}
         ref={sheet}
@@ -126,7 +131,7 @@ export function ReadySheet({
           {overlay}
         </DirectionView>
       </BottomSheet>
-    </View>
+    </ReadAlone>
   );
 }
 

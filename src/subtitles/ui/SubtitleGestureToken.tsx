@@ -2,7 +2,7 @@ import { useEffect, type ReactNode, type Ref } from 'react';
 import type { LayoutChangeEvent, StyleProp, View, ViewStyle } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
-import { tapGesture } from '@/platform/tapGesture';
+import { tapGesture, tappedByEar } from '@/platform/tapGesture';
 
 /** A finger may miss a word by this much. */
 export const SUBTITLE_TOKEN_HIT_SLOP = { top: 10, left: 8, right: 8, bottom: 10 };
@@ -44,7 +44,14 @@ export function SubtitleGestureToken({
   return (
     <GestureDetector gesture={tap}>
       {/* A view of its own on the phone too: it is measured. */}
-      <Animated.View ref={ref} collapsable={false} onLayout={onLayout} style={style} className={className}>
+      <Animated.View
+        ref={ref}
+        collapsable={false}
+        {...tappedByEar(onPress)}
+        onLayout={onLayout}
+        style={style}
+        className={className}
+      >
         {children}
       </Animated.View>
     </GestureDetector>

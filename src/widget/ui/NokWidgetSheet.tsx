@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { Easing, FadeIn, withTiming, type EntryAnimationsValues } from 'react-native-reanimated';
 import { NokaMascot } from '@/mascot/ui/NokaMascot';
 import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
+import { ReadAlone } from '@/platform/readAlone';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/shell/kit/AppText';
 import { BackButtonHold } from '@/shell/kit/sheetParts';
@@ -27,56 +28,58 @@ export function NokWidgetSheet({ phase, onAdd, onLater, onClose, bottomInset }: 
   };
   const isAsking = phase === 'idle' || phase === 'waiting';
   return (
-    <Animated.View entering={isReduced ? undefined : FadeIn.duration(200)} style={styles.backdrop}>
-      <BackButtonHold onPress={goBack} />
-      <Animated.View
-        accessibilityViewIsModal
-        role="dialog"
-        aria-modal
-        entering={isReduced ? undefined : slideIn}
-        style={[
-          styles.sheet,
-          { backgroundColor: surface, borderTopColor: nodeCurrent, paddingBottom: bottomInset + 20 },
-        ]}
-      >
-        {isAsking ? (
-          <>
-            <View className="gap-2">
-              <NokWidgetPreviewCard />
-              <Line text={t('widget.previewCaption')} look="text-xs font-semibold" isSecondary />
-            </View>
-            <View className="gap-1.5">
-              <Line text={t('widget.prompt')} look="text-[18px] font-extrabold leading-[30px]" />
-              <Line text={t('widget.promptBody')} look="text-sm font-semibold leading-6" isSecondary />
-            </View>
-            <View className="gap-1">
-              <PathPrimaryButton
-                label={t(phase === 'waiting' ? 'widget.adding' : 'widget.add')}
-                withPlayIcon={false}
-                loading={phase === 'waiting'}
-                onPress={onAdd}
-              />
-              <LaterButton onPress={onLater} disabled={phase === 'waiting'} />
-            </View>
-          </>
-        ) : (
-          <>
-            <View className="items-center">
-              <NokaMascot emotion={phase === 'added' ? 'love' : 'wink'} size={120} variant="head" />
-            </View>
-            {phase === 'added' ? (
-              <Line text={t('widget.added')} look="text-[18px] font-extrabold leading-[30px]" />
-            ) : (
-              <View className="gap-1.5">
-                <Line text={t('widget.guideTitle')} look="text-sm font-semibold" isSecondary />
-                <Line text={t('widget.guide')} look="text-base font-extrabold leading-7" />
+    <ReadAlone style={styles.overlay}>
+      <Animated.View entering={isReduced ? undefined : FadeIn.duration(200)} style={styles.backdrop}>
+        <BackButtonHold onPress={goBack} />
+        <Animated.View
+          accessibilityViewIsModal
+          role="dialog"
+          aria-modal
+          entering={isReduced ? undefined : slideIn}
+          style={[
+            styles.sheet,
+            { backgroundColor: surface, borderTopColor: nodeCurrent, paddingBottom: bottomInset + 20 },
+          ]}
+        >
+          {isAsking ? (
+            <>
+              <View className="gap-2">
+                <NokWidgetPreviewCard />
+                <Line text={t('widget.previewCaption')} look="text-xs font-semibold" isSecondary />
               </View>
-            )}
-            <PathPrimaryButton label={t('widget.ok')} withPlayIcon={false} onPress={onClose} />
-          </>
-        )}
+              <View className="gap-1.5">
+                <Line text={t('widget.prompt')} look="text-[18px] font-extrabold leading-[30px]" />
+                <Line text={t('widget.promptBody')} look="text-sm font-semibold leading-6" isSecondary />
+              </View>
+              <View className="gap-1">
+                <PathPrimaryButton
+                  label={t(phase === 'waiting' ? 'widget.adding' : 'widget.add')}
+                  withPlayIcon={false}
+                  loading={phase === 'waiting'}
+                  onPress={onAdd}
+                />
+                <LaterButton onPress={onLater} disabled={phase === 'waiting'} />
+              </View>
+            </>
+          ) : (
+            <>
+              <View className="items-center">
+                <NokaMascot emotion={phase === 'added' ? 'love' : 'wink'} size={120} variant="head" />
+              </View>
+              {phase === 'added' ? (
+                <Line text={t('widget.added')} look="text-[18px] font-extrabold leading-[30px]" />
+              ) : (
+                <View className="gap-1.5">
+                  <Line text={t('widget.guideTitle')} look="text-sm font-semibold" isSecondary />
+                  <Line text={t('widget.guide')} look="text-base font-extrabold leading-7" />
+                </View>
+              )}
+              <PathPrimaryButton label={t('widget.ok')} withPlayIcon={false} onPress={onClose} />
+            </>
+          )}
+        </Animated.View>
       </Animated.View>
-    </Animated.View>
+    </ReadAlone>
   );
 }
 
@@ -118,13 +121,8 @@ function slideIn(_values: EntryAnimationsValues) {
 }
 
 const styles = StyleSheet.create({
-  backdrop: {
-    position: 'absolute',
-    inset: 0,
-    zIndex: 10,
-    justifyContent: 'flex-end',
-    backgroundColor: 'rgba(3,8,18,0.6)',
-  },
+  overlay: { position: 'absolute', inset: 0, zIndex: 10 },
+  backdrop: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(3,8,18,0.6)' },
   sheet: {
     gap: 20,
     paddingTop: 24,

@@ -9,6 +9,7 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from '
 import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { scriptContentTextStyle, scriptUiTextStyle } from '@/core/text/textStyles';
+import { ReadAlone } from '@/platform/readAlone';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
@@ -54,7 +55,7 @@ export function PathDaySheet({ day, bottomInset, onClose, onOpenStep, onOpenDay 
     return <PathPrimaryButton label={t('path.noka.gotIt')} withPlayIcon={false} onPress={onClose} />;
   };
   return (
-    <View accessibilityViewIsModal style={styles.overlay}>
+    <ReadAlone style={styles.overlay}>
       <Animated.View style={[styles.scrim, scrimStyle]}>
         <Pressable
           accessibilityRole="button"
@@ -86,7 +87,7 @@ export function PathDaySheet({ day, bottomInset, onClose, onOpenStep, onOpenDay 
         <SheetNote status={day.status} />
         {button()}
       </Animated.View>
-    </View>
+    </ReadAlone>
   );
 }
 

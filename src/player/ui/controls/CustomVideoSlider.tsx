@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -9,7 +10,8 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 import { tapGesture } from '@/platform/tapGesture';
-import { PlaybackClockLabel } from './PlaybackClockLabel';
+import { formatClock } from '../../model/formatClock';
+import { PlaybackClockLabel, useWholeSeconds } from './PlaybackClockLabel';
 
 const TRACK_HEIGHT = 10;
 const THUMB_SIZE = 18;
@@ -58,7 +60,8 @@ export function CustomVideoSlider({
     const range = maximumValue.value - minimumValue.value;
     return range > 0 ? Math.min(1, Math.max(0, (progress.value - minimumValue.value) / range)) : 0;
   });
-  const bubbleTimeMs = useDerivedValue(() => progress.value * 1000);
+  const timeMs = useDerivedValue(() => progress.value * 1000);
+  const lengthMs = useDerivedValue(() => maximumValue.value * 1000);
 
   const valueAt = (x: number) => {
     'worklet';
@@ -102,33 +105,72 @@ export function CustomVideoSlider({
   return (
     <GestureDetector gesture={Gesture.Race(drag, tap)}>
       <View
-        accessible
-        accessibilityRole="adjustable"
-        accessibilityLabel={label}
         onLayout={({ nativeEvent }) => width.set(Math.max(1, nativeEvent.layout.width))}
-        className="justify-center"
-        style={[{ paddingVertical: HIT_SLOP.vertical, marginHorizontal: -HIT_SLOP.horizontal }, style]}
+        style={[{ marginHorizontal: -HIT_SLOP.horizontal }, style]}
       >
-        <View
-          className="overflow-hidden rounded-full"
-          style={{ height: TRACK_HEIGHT, marginHorizontal: HIT_SLOP.horizontal, backgroundColor: rest }}
-        >
-          <Animated.View style={[styles.played, { backgroundColor: played }, playedStyle]} />
-        </View>
-        <Animated.View className="pointer-events-none absolute left-0 items-center" style={[styles.thumb, thumbStyle]}>
+        <SpokenPlace label={label} timeMs={timeMs} lengthMs={lengthMs} onSeek={release}>
+          <View
+            className="overflow-hidden rounded-full"
+            style={{ height: TRACK_HEIGHT, marginHorizontal: HIT_SLOP.horizontal, backgroundColor: rest }}
+          >
+            <Animated.View style={[styles.played, { backgroundColor: played }, playedStyle]} />
+          </View>
           <Animated.View
-            className="absolute -inset-2 rounded-full"
-            style={[{ backgroundColor: heartbeatColor }, glowStyle]}
-          />
-          <View className="size-full rounded-full border-2 bg-white" style={{ borderColor: played }} />
-          <Animated.View className="absolute -top-8 rounded-md bg-black/80 px-2 py-1" style={glowStyle}>
-            <PlaybackClockLabel timeMsSV={bubbleTimeMs} className="text-[11px] text-white" />
+            className="pointer-events-none absolute left-0 items-center"
+            style={[styles.thumb, thumbStyle]}
+          >
+            <Animated.View
+              className="absolute -inset-2 rounded-full"
+              style={[{ backgroundColor: heartbeatColor }, glowStyle]}
+            />
+            <View className="size-full rounded-full border-2 bg-white" style={{ borderColor: played }} />
+            <Animated.View className="absolute -top-8 rounded-md bg-black/80 px-2 py-1" style={glowStyle}>
+              <PlaybackClockLabel timeMsSV={timeMs} className="text-[11px] text-white" />
+            </Animated.View>
           </Animated.View>
-        </Animated.View>
+        </SpokenPlace>
       </View>
     </GestureDetector>
   );
 }
+
+interface SpokenPlaceProps {
+  label: string;
+  timeMs: SharedValue<number>;
+  lengthMs: SharedValue<number>;
+  onSeek: (seconds: number) => void;
+  children: ReactNode;
+}
+
+/** The slider for a screen reader, with its place in words. It follows the film by itself: what it holds is not drawn again. */
+function SpokenPlace({ label, timeMs, lengthMs, onSeek, children }: SpokenPlaceProps) {
+  const seconds = useWholeSeconds(timeMs);
+  const length = useWholeSeconds(lengthMs);
+  return (
+    <View
+      accessible
+      accessibilityRole="adjustable"
+      accessibilityLabel={label}
+      aria-valuemin={0}
+      aria-valuemax={length}
+      aria-valuenow={seconds}
+      aria-valuetext={formatClock(seconds * 1000)}
+      accessibilityActions={STEPS}
+      onAccessibilityAction={({ nativeEvent: { actionName } }) => {
+        const step = STEP_OF_LENGTH * length;
+        onSeek(Math.min(length, Math.max(0, seconds + (actionName === 'increment' ? step : -step))));
+      }}
+      className="justify-center"
+      style={{ paddingVertical: HIT_SLOP.vertical }}
+    >
+      {children}
+    </View>
+  );
+}
+
+const STEPS = [{ name: 'increment' }, { name: 'decrement' }];
+/** As Android's own sliders do. */
+const STEP_OF_LENGTH = 0.05;
 
 function letGo(isScrubbingSV: SharedValue<number>) {
   'worklet';

@@ -14,6 +14,16 @@ interface PlaybackClockLabelProps {
 
 /** A clock that follows a value of the display thread, and is drawn again once a second at most. */
 export function PlaybackClockLabel({ timeMsSV, className, style }: PlaybackClockLabelProps) {
+  const seconds = useWholeSeconds(timeMsSV);
+  return (
+    <AppText className={className} style={[{ fontFamily: APP_FONT_LATIN, fontVariant: ['tabular-nums'] }, style]}>
+      {formatClock(seconds * 1000)}
+    </AppText>
+  );
+}
+
+/** What follows it is drawn again once a second at most. */
+export function useWholeSeconds(timeMsSV: SharedValue<number>): number {
   const [seconds, setSeconds] = useState(0);
   useAnimatedReaction(
     () => Math.max(0, Math.floor(timeMsSV.value / 1000)),
@@ -21,9 +31,5 @@ export function PlaybackClockLabel({ timeMsSV, className, style }: PlaybackClock
       if (shown !== before) scheduleOnRN(setSeconds, shown);
     },
   );
-  return (
-    <AppText className={className} style={[{ fontFamily: APP_FONT_LATIN, fontVariant: ['tabular-nums'] }, style]}>
-      {formatClock(seconds * 1000)}
-    </AppText>
-  );
+  return seconds;
 }

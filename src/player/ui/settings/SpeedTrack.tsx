@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, View, type GestureResponderEvent } from 'react-native';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
-import { speedAt, speedRatio } from '../../model/playbackSpeed';
+import { formatSpeed, speedAt, speedRatio } from '../../model/playbackSpeed';
 
 const THUMB_SIZE = 22;
 
@@ -24,6 +24,7 @@ export function SpeedTrack({ label, speed, onChange, themeColors }: SpeedTrackPr
     <Pressable
       accessibilityRole="adjustable"
       accessibilityLabel={label}
+      aria-valuetext={formatSpeed(speed)}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) =>
         onChange(speedAt(speedRatio(speed) + (nativeEvent.actionName === 'increment' ? 1 : -1) / 3))

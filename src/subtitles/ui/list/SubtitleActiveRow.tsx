@@ -7,6 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedReaction, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import type { LayoutReport } from '@/platform/layoutNow';
+import { tappedByEar } from '@/platform/tapGesture';
 import { AppText } from '@/shell/kit/AppText';
 import {
   getTokenGroupKey,
@@ -49,15 +50,17 @@ export function SubtitleActiveRow({
   const colors = getRowColors(settings.listLayout, themeColors);
   const hasPhrases = hasNonTargetEnrichedPhrases(cue);
 
+  const goToLine = () => list.onSeekToCue(cue, index);
+  const openWord = (tokenIndex: number) => {
+    const selection = selectTappedWord(cue, tokenIndex);
+    if (selection) onOpenWordDetails(selection);
+  };
   const { gesture, hasBands, layoutRectsByIndexSV, selectionStartSV, selectionEndSV, reportTokenLayout, wordsLayout } =
     useRowGestures({
       index,
       activeCueIndexSV,
-      onTapWord: (tokenIndex) => {
-        const selection = selectTappedWord(cue, tokenIndex);
-        if (selection) onOpenWordDetails(selection);
-      },
-      onTapRow: () => list.onSeekToCue(cue, index),
+      onTapWord: openWord,
+      onTapRow: goToLine,
       onDragStart: list.onPauseVideo,
       onDragWords: (start, end) => {
         const selection = selectWords(cue, start, end, 'pan');
@@ -87,7 +90,11 @@ export function SubtitleActiveRow({
       {isScript && <Animated.View style={[styles.activeCard, getActiveCardColors(themeColors), emphasized]} />}
       <GestureDetector gesture={gesture} touchAction="pan-y">
         <View style={[styles.line, isScript && styles.scriptLine]}>
-          <Animated.View aria-hidden={isActive} style={[StyleSheet.absoluteFill, styles.untouchable, resting]}>
+          <Animated.View
+            aria-hidden={isActive}
+            {...tappedByEar(goToLine)}
+            style={[StyleSheet.absoluteFill, styles.untouchable, resting]}
+          >
             <RestingLine cue={cue} settings={settings} color={colors.near} hasBadge={hasPhrases} />
           </Animated.View>
           <Animated.View
@@ -107,7 +114,13 @@ export function SubtitleActiveRow({
                 </AppText>
               </SubtitleGestureToken>
             )}
-            <Words cue={cue} list={list} hintTokenIndex={hintTokenIndex} onTokenLayout={reportTokenLayout} />
+            <Words
+              cue={cue}
+              list={list}
+              hintTokenIndex={hintTokenIndex}
+              onTokenLayout={reportTokenLayout}
+              onTapWord={openWord}
+            />
             {hasBands && (
               <SelectionBands
                 layoutRectsByIndexSV={layoutRectsByIndexSV}
@@ -132,10 +145,11 @@ export function SubtitleActiveRow({
 
 interface WordsProps extends Pick<SubtitleRowProps, 'cue' | 'list' | 'hintTokenIndex'> {
   onTokenLayout: (tokenIndex: number, event: LayoutReport) => void;
+  onTapWord: (tokenIndex: number) => void;
 }
 
 /** Apart from the row, which is drawn again whenever its line begins or ends. */
-function Words({ cue, list, hintTokenIndex, onTokenLayout }: WordsProps) {
+function Words({ cue, list, hintTokenIndex, onTokenLayout, onTapWord }: WordsProps) {
   const { settings, themeColors } = list;
   const tokens = presentCueTokens(getTokenVisuals(cue), list, settings.listLayout === 'script', getTokenGroupKey);
   return tokens.map(({ index, ...word }) => {
@@ -147,6 +161,7 @@ function Words({ cue, list, hintTokenIndex, onTokenLayout }: WordsProps) {
         size={settings.subtitleSize}
         shadowColor={themeColors.subtitleTokenTextShadow}
         onLayout={(event) => onTokenLayout(index, event)}
+        onTap={() => onTapWord(index)}
       />
     );
   });

@@ -71,7 +71,11 @@ function SubtitleFarRow({ cue, index, list, band }: SubtitleRowProps & { band: n
         settings.listLayout === 'classic' && styles.classic,
       ]}
     >
-      <Pressable onPress={() => list.onSeekToCue(cue, index)} className="flex-1 active:opacity-75">
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => list.onSeekToCue(cue, index)}
+        className="flex-1 active:opacity-75"
+      >
         <RestingLine cue={cue} settings={settings} color={colors.far} hasBadge={hasBadge} />
       </Pressable>
       {hasBadge && <PhraseBadge settings={settings} colors={colors} />}

@@ -9,6 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { type LayoutReport, useLayoutReport } from '@/platform/layoutNow';
+import { tappedByEar } from '@/platform/tapGesture';
 import { SubtitleWord } from '../SubtitleWord';
 import type { SubtitleTokenPresentation } from '../tokenPresentation';
 import { WORD_TEXT } from './subtitleRowLook';
@@ -19,11 +20,13 @@ interface SubtitleWordChipProps {
   size: 'normal' | 'large';
   shadowColor: string;
   onLayout: (event: LayoutReport) => void;
+  /** By a screen reader: a finger's tap is found by the row. */
+  onTap: () => void;
 }
 
 /** One word of the active line. */
-export const SubtitleWordChip = ({ onLayout, size, ...word }: SubtitleWordChipProps) => (
-  <View {...useLayoutReport(onLayout)} style={[styles.chip, word.presentation.containerStyle]}>
+export const SubtitleWordChip = ({ onLayout, onTap, size, ...word }: SubtitleWordChipProps) => (
+  <View {...useLayoutReport(onLayout)} {...tappedByEar(onTap)} style={[styles.chip, word.presentation.containerStyle]}>
     <SubtitleWord {...word} className="font-bold" style={WORD_TEXT[size]} />
   </View>
 );
@@ -31,7 +34,7 @@ export const SubtitleWordChip = ({ onLayout, size, ...word }: SubtitleWordChipPr
 const SUBTITLE_TOKEN_HINT_TINT = '201, 169, 98';
 
 /** The word that the first lesson points at. */
-export function SubtitleHintWordChip({ onLayout, size, ...word }: SubtitleWordChipProps) {
+export function SubtitleHintWordChip({ onLayout, onTap, size, ...word }: SubtitleWordChipProps) {
   const hintPulseSV = useSharedValue(0);
   useEffect(() => {
     hintPulseSV.set(withRepeat(withTiming(1, { duration: 900, easing: Easing.inOut(Easing.quad) }), -1, true));
@@ -43,7 +46,11 @@ export function SubtitleHintWordChip({ onLayout, size, ...word }: SubtitleWordCh
     transform: [{ scale: 1 + hintPulseSV.get() * 0.06 }],
   }));
   return (
-    <Animated.View onLayout={onLayout} style={[styles.chip, word.presentation.containerStyle, styles.hint, glow]}>
+    <Animated.View
+      onLayout={onLayout}
+      {...tappedByEar(onTap)}
+      style={[styles.chip, word.presentation.containerStyle, styles.hint, glow]}
+    >
       <SubtitleWord {...word} showsSaved={false} className="font-bold" style={WORD_TEXT[size]} />
     </Animated.View>
   );

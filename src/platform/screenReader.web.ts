@@ -1,0 +1,2 @@
+/** A browser tells nobody. */
+export const useScreenReader = (): boolean => false;

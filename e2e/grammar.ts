@@ -40,6 +40,7 @@ journey('a tense is met in films, understood, and asked again on the right day',
 
   await button(page, texts.continue_to_quiz).click();
   await answer(false);
+  await expect(page.locator('[aria-live=assertive]')).toHaveText(en.path.grammar.wrongFeedback);
   await answer(true);
   await button(page, texts.complete).click();
   await button(page, texts.add_to_smart_system).click();

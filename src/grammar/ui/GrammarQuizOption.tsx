@@ -1,6 +1,9 @@
+import { useEffect } from 'react';
+import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 import { useAnimatedStyle, useSharedValue, withSequence, withTiming } from 'react-native-reanimated';
 import { enContentText } from '@/core/text/textStyles';
+import { announce } from '@/platform/announce';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme, type GrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 
@@ -13,9 +16,13 @@ interface GrammarQuizOptionProps {
   onPress: () => void;
 }
 
-/** One answer to a grammar question. A locked one keeps its look. */
+/** One answer to a grammar question. A locked one keeps its look. What its colour tells, a screen reader says. */
 export function GrammarQuizOption({ label, state = 'default', disabled = false, onPress }: GrammarQuizOptionProps) {
+  const { t } = useTranslation();
   const theme = useGrammarItemTheme();
+  useEffect(() => {
+    if (state !== 'default') announce(t(`path.grammar.${state}Feedback`));
+  }, [state, t]);
   return (
     <Pressable
       accessibilityRole="button"

@@ -6,6 +6,7 @@ import { analytics } from '@/core/analytics/analytics';
 import { HttpError } from '@/core/http/httpError';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
+import { announced } from '@/platform/fakes/announce';
 import { memoryDb } from '@/platform/fakes/database';
 import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';
@@ -115,6 +116,7 @@ it('asks of every concept, explains a missed one, and asks it once more without 
   const asked = (await screen.findByText(/b[12] ___ here/)).props.children;
   await press('wrong');
   await screen.findByText(texts.explanation_title);
+  expect(announced).toEqual([en.path.grammar.correctFeedback, en.path.grammar.wrongFeedback]);
   await press(texts.report_answer);
   await press(texts.continue);
   expect(screen.queryByText(texts.explanation_title)).toBeNull();

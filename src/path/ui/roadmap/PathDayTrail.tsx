@@ -191,7 +191,7 @@ const TrailDay = memo(function TrailDay(props: TrailDayProps) {
         <PathTrailNode
           state={state}
           isCurrent={isCurrent}
-          accessibilityLabel={`${title}، ${status}`}
+          accessibilityLabel={[title, status, ...(state === 'locked_progress' ? [t('path.locked')] : [])].join('، ')}
           onPress={() => onSelect(day)}
         />
       </View>

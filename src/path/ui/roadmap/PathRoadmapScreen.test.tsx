@@ -86,7 +86,7 @@ describe('the map of days', () => {
 
   test('a day tells what it holds; a locked one only shows it', async () => {
     await open(findScenario('day-30-mid'));
-    await press(button(/^Step 5،/));
+    await press(button(/^Step 5،.+، Locked$/));
     expect(screen.getByText('30 min · 0 of 3')).toBeTruthy();
     expect(screen.getByText(texts.day.lockedProgress)).toBeTruthy();
     await press(button(/^Clip: Scene 13/));

@@ -1,0 +1,2 @@
+export const announced: string[] = [];
+export const announce = (text: string): void => void announced.push(text);

@@ -67,6 +67,30 @@ export const journeys = {
     },
   },
 
+  listener: {
+    learner: 'midway',
+    stored: experienced,
+    hasScreenReader: true,
+    async walk({ phone, step, see, until }) {
+      const { accessibility, modal } = texts.player;
+      const hear = (name) => until(`"${name}" for a screen reader`, () => phone.findByEar(name).at(-1));
+      phone.openApp();
+      await see(texts.home.popularNow);
+      phone.openLink(`media/player/${videoNamed('a-cake-for-number-nine').id}?startAt=35`);
+
+      step('A film, started by its picture');
+      phone.pressByEar(await until('picture that plays', () => phone.findByEar(accessibility.play_pause)[0]));
+      step('A word of the film');
+      phone.pressByEar(await hear('deliver'));
+      await hear(modal.add_to_leitner);
+      await until('silence under the sheet', () => phone.findByEar(accessibility.play_pause).length === 0);
+      step('Back to the film');
+      await wait(1000); // the sheet rises
+      phone.pressByEar(await hear(texts.path.close));
+      await hear(accessibility.play_pause);
+    },
+  },
+
   reviewer: {
     learner: 'midway',
     stored: experienced,

@@ -20,10 +20,19 @@ const viewConfig = {
 
 /**
  * A phone that runs the app in a world of its own, with what React Native finds there. `secrets` and `stored` lie in its
- * two stores, `tapped` is the notification that starts the app, `links` are those that Android knows of. What would end the
- * app, and what an error boundary catches, goes to `onError`.
+ * two stores, `tapped` is the notification that starts the app, `links` are those that Android knows of, and
+ * `hasScreenReader` is a setting of the phone. What would end the app, and what an error boundary catches, goes to
+ * `onError`.
  */
-export function createPhone({ backend, secrets = {}, stored = {}, tapped = null, links = {}, onError }) {
+export function createPhone({
+  backend,
+  secrets = {},
+  stored = {},
+  tapped = null,
+  links = {},
+  hasScreenReader = false,
+  onError,
+}) {
   const logged = [];
   const widgets = [];
   const requests = [];
@@ -51,6 +60,8 @@ export function createPhone({ backend, secrets = {}, stored = {}, tapped = null,
       deleteValueWithKeyAsync: async (key) => void delete secrets[key],
     },
     ExpoNotificationsEmitter: { getLastNotificationResponse: () => tapped && copyIn(responseTo(tapped)) },
+    // After react-native/ReactAndroid: AccessibilityInfoModule.kt.
+    AccessibilityInfo: { isTouchExplorationEnabled: (tell) => tell(hasScreenReader) },
     AndroidWidget: { drawWidgetById: (picture, name) => void widgets.push({ picture, name }) },
     ExceptionsManager: {
       reportException({ message, stack }) {

@@ -6,16 +6,15 @@ const LONGEST_WAIT_MS = 30_000;
 
 /**
  * A phone with the app, not yet opened, and somebody who uses it. `backend` is a running `TestBackend`, `learner` one of
- * the ready ones, or nobody; `stored` are records on the phone, by their key; `tapped` is the
- * notification that starts the app, `links` are those that Android knows of.
+ * the ready ones, or nobody; `stored` are records on the phone, by their key. What else `device` may say stands with
+ * `createPhone`.
  */
-export async function startPhone({ bundle, backend, learner, stored, tapped, links, onError }) {
+export async function startPhone({ bundle, backend, learner, onError, ...device }) {
   const phone = createPhone({
     backend: backend.address,
     secrets: learner && (await signIn(backend, learners[learner])),
-    stored: { 'app-preferences': JSON.stringify({ language: 'en' }), ...stored },
-    tapped,
-    links,
+    ...device,
+    stored: { 'app-preferences': JSON.stringify({ language: 'en' }), ...device.stored },
     onError,
   });
   phone.run(bundle.script);
@@ -39,7 +38,10 @@ export async function startPhone({ bundle, backend, learner, stored, tapped, lin
   }
   /** The same phone after Android has ended the app in the background. */
   const restart = (changes) =>
-    startPhone({ bundle, backend, learner, stored: phone.readStored(), links, onError, ...changes });
+    startPhone({
+      ...{ bundle, backend, learner, onError, ...device },
+      ...{ stored: phone.readStored(), tapped: undefined, ...changes },
+    });
   return { phone, until, see, press, restart };
 }
 

@@ -113,6 +113,14 @@ export function createScreen({ newObject, copyIn }) {
     },
   };
 
+  /** React's own names for views. What is set past React stays when React changes something else. */
+  const tree = {
+    isConnected: () => true,
+    getParentNode: (handle) => parents.get(views.get(handle).tag)?.instance ?? null,
+    getChildNodes: (handle) => (latest.get(views.get(handle).tag)?.children ?? []).map(({ instance }) => instance),
+    setNativeProps: (handle, props) => void Object.assign(latest.get(views.get(handle).tag).props, props),
+  };
+
   const changed = (handle, change) => hold({ ...views.get(handle), ...change });
   const propsOf = (handle, props) => ({ props: { ...views.get(handle).props, ...props } });
   let drawn = [];
@@ -170,6 +178,9 @@ export function createScreen({ newObject, copyIn }) {
 
   const all = (list = shown) => list.flatMap((view) => [view, ...all(view.children)]);
   const textOf = ({ type, props, children }) => (type === 'RCTRawText' ? props.text : children.map(textOf).join(''));
+  const isCalled = (view, name) =>
+    view.props.accessibilityLabel === name || (view.type === 'RCTText' && textOf(view) === name);
+  const isSilent = ({ props }) => props.importantForAccessibility === 'no-hide-descendants';
   const upFrom = (view) => (view ? [view, ...upFrom(parents.get(view.tag))] : []);
   const gestureOn = ({ tag }, name) => [...gestures.values()].find((one) => one.view === tag && one.name === name);
   const middleOf = (view) => {
@@ -216,7 +227,7 @@ export function createScreen({ newObject, copyIn }) {
   return {
     uiManager,
     modules: {
-      NativeDOMCxx: { ...measures, isConnected: () => true },
+      NativeDOMCxx: { ...measures, ...tree },
       RNGestureHandlerModule: gestureModule,
     },
     views,
@@ -240,10 +251,15 @@ export function createScreen({ newObject, copyIn }) {
       sendToGesture = listener;
     },
     /** All views that bear the text, or are called so for a screen reader. */
-    find: (name) =>
-      all().filter(
-        (view) => view.props.accessibilityLabel === name || (view.type === 'RCTText' && textOf(view) === name),
-      ),
+    find: (name) => all().filter((view) => isCalled(view, name)),
+    /** Those that a screen reader finds: neither they nor a view around them are hidden from it. */
+    findByEar: (name) => all().filter((view) => isCalled(view, name) && !upFrom(view).some(isSilent)),
+    /** A double tap anywhere, for what a screen reader has read last. After ReactAccessibilityDelegate.kt. */
+    pressByEar(view) {
+      const target = upFrom(view).find(({ props }) => props.accessible);
+      if (target.props.accessibilityActions) tell(target, 'topAccessibilityAction', { actionName: 'activate' });
+      else tell(target, 'topClick');
+    },
     withRole: (role) => all().filter(({ props }) => props.accessibilityRole === role),
     withProp: (name, value) => all().filter(({ props }) => props[name] === value),
     texts: () =>

@@ -5,6 +5,7 @@ import { getLeitnerWordsLocal } from '@/leitner/data/leitnerReads';
 import { awaitFirstCards, scheduleLeitnerPushSync } from '@/leitner/data/leitnerSync';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { insertLeitnerWordLocal } from '@/leitner/data/leitnerWrites';
+import { recoverGrades } from '@/leitner/data/recordGrade';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
 import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
@@ -29,6 +30,7 @@ beforeEach(async () => {
   db = memoryDb();
   await db.execAsync('CREATE TABLE video_subtitle_cache (id)');
   await initLeitnerSchema(db);
+  await recoverGrades(db); // as when the app starts
   session = new ReviewSession(db, new QueryClient());
 });
 afterEach(async () => {

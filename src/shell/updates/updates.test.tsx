@@ -8,15 +8,16 @@ import { OtaUpdatesBootstrap } from './OtaUpdatesBootstrap';
 
 const facts = {
   IS_UPDATES_ENABLED: true,
-  UPDATE_ID: '0123456789abcdef' as string | null,
+  UPDATE_ID: '0123456789abcdef',
   RUNTIME_VERSION: '1.0.0',
   IS_EMBEDDED_LAUNCH: false,
   UPDATE_CREATED_AT: new Date(0),
   IS_EMERGENCY_LAUNCH: false,
-  EMERGENCY_LAUNCH_REASON: null as string | null,
+  EMERGENCY_LAUNCH_REASON: null,
   BUILD_COMMIT: 'c0ffee0123456789',
 };
 jest.mock('@/core/buildFacts', () => ({}));
+const runBuildWith = (others: object) => Object.assign(jest.requireMock('@/core/buildFacts'), facts, others);
 
 const capture = jest.spyOn(analytics, 'capture').mockImplementation(() => undefined);
 const taken = () => {
@@ -32,7 +33,7 @@ const publish = (change: Parameters<typeof setUpdateState>[0]) => {
 beforeEach(() => {
   jest.useFakeTimers({ now: 10_000 });
   setUpdateState(idleUpdates);
-  Object.assign(jest.requireMock('@/core/buildFacts'), facts);
+  runBuildWith({});
 });
 afterEach(() => jest.useRealTimers());
 
@@ -72,10 +73,7 @@ it('reports what the update service does, each thing once', () => {
 });
 
 it('reports a failed check once, and the next failure again', () => {
-  facts.IS_EMBEDDED_LAUNCH = true;
-  facts.IS_EMERGENCY_LAUNCH = true;
-  facts.EMERGENCY_LAUNCH_REASON = 'bundle missing';
-  Object.assign(jest.requireMock('@/core/buildFacts'), facts);
+  runBuildWith({ IS_EMBEDDED_LAUNCH: true, IS_EMERGENCY_LAUNCH: true, EMERGENCY_LAUNCH_REASON: 'bundle missing' });
   render(<OtaUpdatesBootstrap />);
   expect(taken()).toEqual([['ota_emergency_launch', { reason: 'bundle missing' }]]);
 
@@ -90,14 +88,13 @@ it('reports a failed check once, and the next failure again', () => {
 });
 
 it('reports nothing in a build without updates', () => {
-  Object.assign(jest.requireMock('@/core/buildFacts'), { IS_UPDATES_ENABLED: false });
+  runBuildWith({ IS_UPDATES_ENABLED: false });
   render(<OtaUpdatesBootstrap />);
   expect(publish({ isChecking: true, checkError: new Error('x') })).toEqual([]);
 });
 
 it('shows the facts after a long press and copies them', async () => {
-  facts.UPDATE_ID = null;
-  Object.assign(jest.requireMock('@/core/buildFacts'), facts);
+  runBuildWith({ UPDATE_ID: null, IS_EMBEDDED_LAUNCH: true });
   render(
     <OtaDebugTrigger>
       <Text>Version 1.0.0</Text>

@@ -47,6 +47,7 @@ beforeAll(async () => {
 afterAll(() => backend.dispose());
 beforeEach(() => {
   mockRouter.push.mockClear();
+  usePathMissionStore.getState().reset();
   alerts.length = 0;
 });
 
@@ -107,5 +108,5 @@ it('reads a day again that could not be had', async () => {
   open('0');
   await screen.findByText(texts.errors.unknown, {}, LONG);
   await press(texts.day.reload);
-  await screen.findByRole('button', { name: texts.continueMission }, LONG);
+  await screen.findByRole('button', { name: texts.day.startClip }, LONG);
 });

@@ -97,7 +97,7 @@ it('starts a session with the app and another after half an hour away', async ()
 });
 
 it('registers the campaign that brought the learner, and remembers it at the next start', async () => {
-  const registered = () => taken('register').filter(([properties]) => !Object(properties).guest_id);
+  const registered = () => taken('register').filter(([properties]) => Object(properties).utm_campaign);
   startingLink.value = 'vuzozez://path?utm_campaign=spring&utm_medium=%20';
   const first = await start();
   const spring = { utm_campaign: 'spring', content_generation_id: 'spring' };

@@ -13,7 +13,7 @@ import { GlassHeader } from './GlassHeader';
 jest.mock('@/core/http/customInstance', () => ({ customInstance: jest.fn() }));
 
 const request = jest.mocked(customInstance);
-let inbox: { isRead?: boolean }[];
+let inbox: { id: string; isRead?: boolean }[];
 
 function openHeader(props: ComponentProps<typeof GlassHeader> = {}) {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false, gcTime: Infinity } } });
@@ -68,7 +68,7 @@ it.each<{ given?: string; user: Partial<SessionUser>; greeting: string; initial:
 });
 
 it('counts the unread notifications on the bell, which opens the inbox', async () => {
-  inbox = [{ isRead: true }, { isRead: false }, {}, { isRead: false }];
+  inbox = [true, false, undefined, false].map((isRead, id) => ({ id: `n${id}`, isRead }));
   signIn({ name: 'Sara' });
   const app = openHeader();
   await settle();

@@ -1,4 +1,4 @@
-const { withAndroidManifest } = require('expo/config-plugins');
+const { CodeGenerator, withAndroidManifest, withMainActivity } = require('expo/config-plugins');
 
 /** Builds for developers hold other pages in place of the app's routes: the gallery of interface pieces, or measurements. */
 const otherRoutes = {
@@ -17,10 +17,30 @@ function withPlainHttp(config) {
   });
 }
 
+/**
+ * Android builds the app's window with the link that once began its task, also when it has ended the app since, or when the
+ * learner comes back by the list of recent apps. Only a tap opens a link: any other window forgets it.
+ */
+function withLinksOpenedOnce(config) {
+  const isFromRecents = 'intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0';
+  return withMainActivity(config, (project) => {
+    const { contents } = CodeGenerator.mergeContents({
+      src: project.modResults.contents,
+      tag: 'links-opened-once',
+      comment: '    //',
+      anchor: /super\.onCreate\(/,
+      offset: 0,
+      newSrc: `    if (savedInstanceState != null || ${isFromRecents}) intent.data = null`,
+    });
+    project.modResults.contents = contents;
+    return project;
+  });
+}
+
 module.exports = ({ config: ownConfig }) => {
   // Push messages need the settings file of their service, which is no part of this project.
   const android = { ...ownConfig.android, googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined };
-  const config = withPlainHttp({ ...ownConfig, android });
+  const config = withLinksOpenedOnce(withPlainHttp({ ...ownConfig, android }));
   const [kind, root] = Object.entries(otherRoutes).find(([, folder]) => folder) ?? [];
   if (!root) return config;
   return {

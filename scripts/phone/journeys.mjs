@@ -21,6 +21,8 @@ const withQuickReviews = {
   }),
 };
 
+const TAPPED_WIDGET = 'vuzozez://review?limit=2&src=widget&ws=DONE_TODAY';
+
 /**
  * What people do with the app, each on a phone of their own. `step` names what a failure belongs to, `see` and `press`
  * wait for a text or a label.
@@ -193,23 +195,26 @@ export const journeys = {
   widgetTap: {
     learner: 'midway',
     stored: withQuickReviews,
-    links: { first: 'vuzozez://review?limit=2&src=widget&ws=DONE_TODAY#1' },
+    links: { first: TAPPED_WIDGET },
     async walk({ phone, step, see, restart }) {
       const { reveal_a11y: card } = texts.review;
       step('A tap on the widget starts the app');
       phone.openApp();
       await see(card);
 
-      step('The app is opened again after Android has ended it');
-      const evening = await restart();
-      evening.phone.openApp();
-      await evening.see(texts.home.popularNow);
+      step('The same tap after the learner has closed the app');
+      const later = await restart({ links: { first: TAPPED_WIDGET } });
+      later.phone.openApp();
+      await later.see(card);
 
-      step('Another tap on the widget, after Android has ended the app');
-      const first = 'vuzozez://review?limit=2&src=widget&ws=DONE_TODAY#1';
-      const nextDay = await evening.restart({ links: { first, latest: first.replace('#1', '#2') } });
-      nextDay.phone.openApp();
-      await nextDay.see(card);
+      step('The screen built anew');
+      later.phone.rebuildActivity();
+      await later.see(texts.home.popularNow);
+
+      step('The same tap after Android has ended the app');
+      const evening = await later.restart({ links: { latest: TAPPED_WIDGET } });
+      evening.phone.openApp();
+      await evening.see(card);
     },
   },
 

@@ -138,6 +138,7 @@ export function createPhone({
       world.RN$stopSurface(activity);
       speech.shutDown();
       window.open();
+      systemLinks.buildAnew();
       activity += 10;
       openApp();
     },

@@ -40,7 +40,7 @@ export async function startPhone({ bundle, backend, learner, onError, ...device 
   const restart = (changes) =>
     startPhone({
       ...{ bundle, backend, learner, onError, ...device },
-      ...{ stored: phone.readStored(), tapped: undefined, ...changes },
+      ...{ stored: phone.readStored(), tapped: undefined, links: undefined, ...changes },
     });
   return { phone, until, see, press, restart };
 }

@@ -1,14 +1,6 @@
-const mockIntents = { first: null as string | null, latest: null as string | null };
-const mockStored = new Map<string, string>();
-jest.mock('./keyValueStore', () => ({
-  keyValueStore: {
-    getItem: async (key: string) => mockStored.get(key) ?? null,
-    setItem: async (key: string, value: string) => void mockStored.set(key, value),
-    removeItem: async (key: string) => void mockStored.delete(key),
-  },
-}));
+const mockIntents = { window: null as string | null, latest: null as string | null };
 jest.mock('expo-linking', () => ({
-  getInitialURL: async () => mockIntents.first,
+  getInitialURL: async () => mockIntents.window,
   getLinkingURL: () => mockIntents.latest,
   clearInitialURL: () => void (mockIntents.latest = null),
 }));
@@ -21,31 +13,27 @@ const runScripts = (): App => {
   jest.resetModules();
   return require('./startingLink');
 };
-/** Android builds the app's window: it was opened by `first`, and since then by `latest`. */
-const openWindow = (first: string | null, latest = first, app = runScripts()) => {
-  Object.assign(mockIntents, { first, latest });
+/** Android builds the app's window: for a link or for none. `latest` reaches one that was there before. */
+const openWindow = (window: string | null, latest = window, app = runScripts()) => {
+  Object.assign(mockIntents, { window, latest });
   return app.takeStartingLink();
 };
 
-it('tells each start only of a link that was not opened before', async () => {
+it('opens each link that is tapped, also the same one again', async () => {
   expect(await openWindow(WIDGET)).toBe(WIDGET);
-  expect(await openWindow(WIDGET)).toBeNull();
-  expect(await openWindow(WIDGET, FILM)).toBe(FILM);
-  expect(await openWindow(WIDGET)).toBeNull();
-  // Another task began meanwhile: a link that comes now was followed anew.
+  expect(await openWindow(WIDGET)).toBe(WIDGET);
   expect(await openWindow(null)).toBeNull();
-  expect(await openWindow(WIDGET)).toBe(WIDGET);
-  expect(await openWindow(FILM)).toBe(FILM);
   expect(await openWindow(null, WIDGET)).toBe(WIDGET);
 });
 
 it('gives everybody the same answer until the window or the scripts are built anew', async () => {
-  mockStored.clear();
   const app = runScripts();
   expect(await openWindow(FILM, FILM, app)).toBe(FILM);
   expect([await app.takeStartingLink(), await app.getStartingLink()]).toEqual([FILM, FILM]);
-  expect(await openWindow(FILM, FILM, app)).toBeNull();
+  expect(await runScripts().takeStartingLink()).toBeNull();
+  expect(await openWindow(null, null, app)).toBeNull();
   expect(await app.getStartingLink()).toBeNull();
+  expect(await openWindow(FILM, FILM, app)).toBe(FILM);
 
   mockIntents.latest = WIDGET; // reaches the running app
   app.forgetLatestLink();

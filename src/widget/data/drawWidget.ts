@@ -66,7 +66,6 @@ export async function resolveCommonWidgetState(): Promise<CommonWidgetState> {
     derived,
     review,
     cheer: review ? null : reviewCheer(derived, cards, userId, usableClockOffset(snapshot?.clockOffsetMs)),
-    // Android repeats the link that started the app. By its time, a new tap can be told from the last one.
-    uri: `${widgetDeepLink(derived.state, derived.target, review ?? undefined)}#${deviceNow}`,
+    uri: widgetDeepLink(derived.state, derived.target, review ?? undefined),
   };
 }

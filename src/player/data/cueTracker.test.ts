@@ -92,6 +92,11 @@ it('steps through the lines, and stays at the first and the last', () => {
   };
   expect([step(-1), step(1), step(-1), step(1), step(1), step(1)]).toEqual([-1, 0, 0, 1, 2, 2]);
   expect(player.seekTo.mock.calls).toEqual([[10], [14], [20]]);
+
+  jest.advanceTimersByTime(1200);
+  tracker.onTimeMs(26_000); // nobody speaks any more
+  expect(step(1)).toBe(-1);
+  expect(player.seekTo).toHaveBeenCalledTimes(3);
 });
 
 it('repeats a line until the learner turns to another', () => {

@@ -118,7 +118,8 @@ export class CueTracker {
   readonly stepCues = (steps: number): void => {
     const cues = lines();
     const from = this.store.getEffective();
-    if (from < 0 && steps < 0) return;
+    const isOver = this.lastMs > (cues.at(-1)?.endMs ?? 0);
+    if (from < 0 && (steps < 0 || isOver)) return;
     const index = Math.min(cues.length - 1, Math.max(0, from + steps));
     const cue = cues[index];
     if (cue && index !== from) this.selectCue(cue, index);

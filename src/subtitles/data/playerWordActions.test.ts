@@ -113,6 +113,11 @@ describe('the film afterwards', () => {
       false,
     ],
     [
+      'waits when it was paused after a scroll through its lines',
+      ({ tap, actions }) => (actions.pauseVideoForSelection(), actions.togglePlay(), actions.togglePlay(), tap('a')),
+      false,
+    ],
+    [
       "waits after a visit to the word's own page",
       ({ tap, actions }) => {
         const leave = actions.untilBlur();

@@ -222,8 +222,8 @@ export class PlayerWordActions {
     if (plays) player.play();
     else player.pause();
     bridge.flushPlaybackFromPlayer();
-    // Closing the sheet must not undo what the learner wants.
-    if (sheet().open) this.resumeOnClose = plays;
+    // Closing a sheet, this one or the next, must not undo what the learner wants.
+    this.resumeOnClose = plays && sheet().open;
   };
 
   /** When a finger starts to select words, or something covers the film for a moment. */

@@ -31,6 +31,15 @@ journey('a guest sees what there is to watch, and signs in to watch it', async (
   await expect(page).toHaveURL('/auth');
 });
 
+journey('beside Nok the home tab can be touched while he speaks', async ({ page, open }) => {
+  await page.setViewportSize({ width: 800, height: 844 });
+  await open('/', { learner: 'fresh', ...english });
+  const place = await button(page, 'To the café').boundingBox();
+  await page.mouse.move(700, place?.y ?? 0);
+  await page.mouse.wheel(0, 600);
+  await expect(page.getByText(en.daily_scene.badge)).not.toBeInViewport();
+});
+
 journey('a title opens from its rail and plays, and the way back leads to the same place', async ({ page, open }) => {
   await open('/', { learner: 'midway', ...english });
   const card = button(page, /^A Coffee to Go/).first();

@@ -45,6 +45,7 @@ export function PeekScene(props: PeekSceneProps) {
 
   return (
     <Animated.View
+      pointerEvents="box-none" // in the style of an animated view, a browser does not know this value
       style={[
         styles.row,
         { direction: 'ltr', minHeight: nokBox('body', size).height, flexDirection: isLeft ? 'row' : 'row-reverse' },
@@ -56,12 +57,8 @@ export function PeekScene(props: PeekSceneProps) {
       ]}
     >
       <Animated.View
-        style={[
-          styles.mascot,
-          isLeft ? styles.atLeft : styles.atRight,
-          slide,
-          { pointerEvents: isHere ? 'auto' : 'none' },
-        ]}
+        pointerEvents={isHere ? 'auto' : 'none'}
+        style={[styles.mascot, isLeft ? styles.atLeft : styles.atRight, slide]}
       >
         <Pressable
           accessibilityRole="button"
@@ -83,11 +80,8 @@ export function PeekScene(props: PeekSceneProps) {
         </Pressable>
       </Animated.View>
       <Animated.View
-        style={[
-          styles.card,
-          { transformOrigin: isLeft ? 'left center' : 'right center', pointerEvents: isHere ? 'auto' : 'none' },
-          grow,
-        ]}
+        pointerEvents={isHere ? 'auto' : 'none'}
+        style={[styles.card, { transformOrigin: isLeft ? 'left center' : 'right center' }, grow]}
       >
         <NokSpeechBubble
           bare
@@ -135,7 +129,7 @@ export function PeekScene(props: PeekSceneProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { width: '100%', alignItems: 'center', pointerEvents: 'box-none' },
+  row: { width: '100%', alignItems: 'center' },
   mascot: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
   atLeft: { left: 0 },
   atRight: { right: 0 },

@@ -136,6 +136,7 @@ journey('a word of the film becomes a card, and is marked in its line', async ({
   await open(`/media/player/${FILM.id}?startAt=35`, { learner: 'fresh', preferences: ENGLISH });
   await isReady(page);
   const word = page.getByText('deliver', { exact: true }).first();
+  await expect(word).toHaveCSS('text-shadow', /px/);
   await word.click();
   await button(page, en.player.modal.add_to_leitner).first().click();
   await button(page, en.player.flashcards.modal.save).click();

@@ -25,11 +25,7 @@ export function SubtitleWord({
   const color = isSaved ? presentation.addedHighlightColor : presentation.tokenTextColor;
   return (
     <>
-      <AppText
-        language="en"
-        className={className}
-        style={[style, styles.text, { color, textShadowColor: shadowColor }]}
-      >
+      <AppText language="en" className={className} style={[style, { ...SHADOW, color, textShadowColor: shadowColor }]}>
         {text}
       </AppText>
       {isSaved && presentation.showAddedIcon && (
@@ -41,7 +37,9 @@ export function SubtitleWord({
   );
 }
 
+/** A browser draws no shadow whose colour stands in another style. */
+const SHADOW: TextStyle = { textShadowOffset: { width: 1, height: 1 }, textShadowRadius: 4 };
+
 const styles = StyleSheet.create({
-  text: { textShadowOffset: { width: 1, height: 1 }, textShadowRadius: 4 },
   savedIcon: { marginStart: 2 },
 });

@@ -68,25 +68,32 @@ journey(
   },
 );
 
-journey('a sign-out without network leaves nothing to the next learner', async ({ page, context, backend, open }) => {
-  await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards', method: 'POST', status: 503 });
-  await open(WORD, { ...inEnglish, learner: 'fresh' });
-  await press(page, texts.add_to_leitner);
-  await expect(page.getByText(texts.in_leitner)).toBeVisible();
-  await page.goto('/profile-manager');
-  await expect(page.getByText(learners.fresh.email)).toBeVisible();
+for (const next of ['veteran', 'fresh'] as const) {
+  const isBack = next === 'fresh';
+  const name = isBack ? 'gives the same learner back what waited' : 'leaves nothing to the next learner';
+  journey(`a sign-out without network ${name}`, async ({ page, context, backend, open }) => {
+    await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards', method: 'POST', status: 503 });
+    await open(WORD, { ...inEnglish, learner: 'fresh' });
+    await press(page, texts.add_to_leitner);
+    await expect(page.getByText(texts.in_leitner)).toBeVisible();
+    await page.goto('/profile-manager');
+    await expect(page.getByText(learners.fresh.email)).toBeVisible();
 
-  await goOffline(page);
-  await confirmSignOut(page);
-  await expect(page).toHaveURL('/auth');
-  await context.setOffline(false);
-  await backend.control('DELETE', 'faults');
-  await page.reload();
-  await signIn(page, learners.veteran);
-  await page.goto(WORD);
-  await expect(page.getByRole('button', { name: texts.add_to_leitner })).toBeVisible();
-  expect(await arrivedCards(backend)).toEqual([]);
-});
+    await goOffline(page);
+    await confirmSignOut(page);
+    await expect(page).toHaveURL('/auth');
+    await context.setOffline(false);
+    await backend.control('DELETE', 'faults');
+    await page.goto(WORD);
+    await expect(page.getByRole('button', { name: texts.add_to_leitner })).toBeVisible();
+
+    await page.goto('/auth');
+    await signIn(page, learners[next]);
+    await page.goto(WORD);
+    await expect(page.getByText(isBack ? texts.in_leitner : texts.add_to_leitner)).toBeVisible();
+    await expect.poll(() => arrivedCards(backend)).toHaveLength(isBack ? 1 : 0);
+  });
+}
 
 journey('an app closed in the middle of a sign-out opens signed out and empty', async ({ page, backend, open }) => {
   await open(WORD, { ...inEnglish, learner: 'fresh' });

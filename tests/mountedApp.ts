@@ -12,9 +12,11 @@ export async function registerMountedApp(parts: Partial<LogoutLocalDeps> = {}): 
     awaitLeitnerSyncIdle: nothing,
     awaitSmartGrammarSyncIdle: nothing,
     flushPendingSync: nothing,
+    hasUnsentData: async () => false,
     removePushRegistration: nothing,
     closeWordLookups: () => undefined,
     clearLearnerData: async () => true,
+    bringBackUnsentData: nothing,
     ...parts,
   };
   setLogoutLocalDeps(deps);

@@ -6,26 +6,36 @@ import type { LogoutLocalDeps, WipeOptions } from '@/core/session/logoutDeps';
 import { closeDictionaryDatabases } from '@/dictionary/data/dictionaryDatabases';
 import { forgetRecentGrammarQuizItems } from '@/grammar/data/recentQuizItems';
 import { awaitSmartGrammarSyncIdle, flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
-import { clearSmartGrammarData, initSmartGrammarSchema } from '@/grammar/data/smartGrammarTable';
-import { awaitLeitnerSyncIdle, flushPendingLeitnerSync } from '@/leitner/data/leitnerSync';
+import {
+  clearSmartGrammarData,
+  getPendingSmartGrammarSync,
+  initSmartGrammarSchema,
+} from '@/grammar/data/smartGrammarTable';
+import { awaitLeitnerSyncIdle, flushPendingLeitnerSync, hasUnsentCards } from '@/leitner/data/leitnerSync';
 import { clearUserLeitnerData, initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { forgetGrades, recoverGrades } from '@/leitner/data/recordGrade';
-import { flushPendingNotifPrefsSync, forgetNotifPrefs } from '@/notifications/data/notificationPrefs';
+import {
+  flushPendingNotifPrefsSync,
+  forgetNotifPrefs,
+  getPendingNotifPrefsSync,
+} from '@/notifications/data/notificationPrefs';
 import { unregisterFcmOnLogout } from '@/notifications/data/pushRegistration';
 import { cancelAllSmartNotifications } from '@/notifications/data/reminders';
 import { clearPathData } from '@/path/data/clearPathData';
-import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
-import { flushWholePathAttemptQueue } from '@/path/data/pathAttemptQueue';
+import { flushGrammarQueue, readGrammarQueue } from '@/path/data/grammarCompletionQueue';
+import { flushWholePathAttemptQueue, readPathAttemptQueue } from '@/path/data/pathAttemptQueue';
 import { deleteCaptures } from '@/platform/captures';
 import { setUpInOneTransaction, type Db } from '@/platform/databaseTypes';
 import {
   clearPlaybackEventQueue,
   flushPlaybackEvents,
+  getPendingPlaybackEvents,
   initPlaybackEventsSchema,
 } from '@/player/data/playbackEventQueue';
-import { flushUnsentPlaces, forgetReachedPlaces } from '@/player/data/reachedPlaces';
+import { flushUnsentPlaces, forgetReachedPlaces, unsentPlaces } from '@/player/data/reachedPlaces';
 import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
 import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
+import { bringBack, forgetPutAside, hasPutAside, initPutAsideSchema, putAside } from './putAside';
 
 // What a learner leaves on this device: where it is kept, how it reaches the backend, and how it is deleted.
 
@@ -38,6 +48,7 @@ export async function initializeAppDatabase(db: Db): Promise<void> {
       await initActiveWordsSchema(db);
       await initSubtitleCacheSchema(db);
       await initPlaybackEventsSchema(db);
+      await initPutAsideSchema(db);
     });
     await recoverGrades(db);
   } catch (error) {
@@ -62,7 +73,27 @@ async function flushPendingSync(db: Db): Promise<void> {
   }
 }
 
-/** Deletes it all, past a step that fails, and tells whether everything is gone. */
+async function hasUnsentData(db: Db): Promise<boolean> {
+  const waiting = await Promise.all([
+    getPendingSmartGrammarSync(db),
+    getPendingPlaybackEvents(db, 1),
+    unsentPlaces(),
+    readPathAttemptQueue(),
+    readGrammarQueue(),
+  ]);
+  return (
+    !(await recoverGrades(db)) ||
+    waiting.some(({ length }) => length > 0) ||
+    (await hasUnsentCards(db)) ||
+    (await getPendingNotifPrefsSync()) !== null ||
+    (await hasPutAside(db))
+  );
+}
+
+/**
+ * Deletes it all, past a step that fails, and tells whether everything is gone. With `keepUnsent`, what the backend does
+ * not have is put aside for the learner's return.
+ */
 async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }: WipeOptions): Promise<boolean> {
   let isComplete = true;
   const clear = async (what: string, task: () => unknown) => {
@@ -73,25 +104,33 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
       logger.warn('logout', `Local data wipe failed: ${what}`, error);
     }
   };
+  // Then what is in the tables was made since, by nobody yet: it belongs to who signs in now.
+  const isPutAside = await hasPutAside(db).catch(() => false);
   await clear('server answers', () => forgetAnswers(queryClient));
-  await clear('flashcards', async () => {
-    // A card whose latest grade is not written yet would count as sent. The next start tries again.
-    if (keepUnsent && !(await recoverGrades(db))) throw new Error('Some grades cannot be written');
-    await clearUserLeitnerData(db, { keepUnsent });
-  });
+  if (keepUnsent) {
+    await clear('flashcards', async () => {
+      // A card whose latest grade is not written yet would count as sent. The next start tries again.
+      if (!(await recoverGrades(db))) throw new Error('Some grades cannot be written');
+      await clearUserLeitnerData(db, { keepUnsent });
+      // The backend knows neither the active words nor when a grammar concept is due.
+      await putAside(db);
+    });
+  } else if (!isPutAside) {
+    await clear('flashcards', () => clearUserLeitnerData(db));
+    await clear('grades', forgetGrades);
+    await clear('smart grammar', () => clearSmartGrammarData(db));
+    await clear('active words', () => clearActiveWordsData(db));
+    await clear('playback events', () => clearPlaybackEventQueue(db));
+  }
   await clear('words saved over other apps', () => keepUnsent || forgetWaitingWords());
-  await clear('grades', () => keepUnsent || forgetGrades());
-  // The backend knows neither the active words nor when a grammar concept is due.
-  await clear('smart grammar', () => keepUnsent || clearSmartGrammarData(db));
   await clear('grammar questions', () => keepUnsent || forgetRecentGrammarQuizItems());
-  await clear('active words', () => keepUnsent || clearActiveWordsData(db));
-  await clear('playback events', () => keepUnsent || clearPlaybackEventQueue(db));
   await clear('places in films', () => forgetReachedPlaces({ keepUnsent }));
   await clear('learning path', () => clearPathData({ keepUnsent }));
   await clear('recordings and pictures', deleteCaptures);
   await clear('reminders', cancelAllSmartNotifications);
   await clear('notification choice', () => forgetNotifPrefs({ keepUnsent }));
   await clear('dictionaries', closeDictionaryDatabases);
+  if (isPutAside && !keepUnsent) await clear('what was put aside', () => forgetPutAside(db));
   // The screens that are still there ask again, as whoever is there now.
   void queryClient.refetchQueries({ type: 'active' });
   return isComplete;
@@ -111,7 +150,10 @@ export const learnerDataHandles = (db: Db, queryClient: QueryClient): LogoutLoca
   awaitLeitnerSyncIdle,
   awaitSmartGrammarSyncIdle,
   flushPendingSync: () => flushPendingSync(db),
+  hasUnsentData: () => hasUnsentData(db),
   removePushRegistration: unregisterFcmOnLogout,
   closeWordLookups,
   clearLearnerData: (options) => clearLearnerData(db, queryClient, options),
+  bringBackUnsentData: () =>
+    bringBack(db).catch((error: unknown) => logger.warn('session', 'what was put aside stays there', error)),
 });

@@ -103,6 +103,7 @@ function loadApp(device: Device, dies: Death) {
     grammarSync: typeof import('@/grammar/data/smartGrammarSync');
     activeWords: typeof import('@/active-words/data/activeWordsTable');
     table: typeof import('@/leitner/data/leitnerTable');
+    aside: typeof import('@/start/putAside');
     read: typeof import('@/leitner/data/leitnerReads');
     auth: typeof import('@/core/session/authStore').useAuthStore;
     openSession: typeof import('@/core/session/openSession').openSession;
@@ -150,6 +151,7 @@ function loadApp(device: Device, dies: Death) {
       grammarSync: require('@/grammar/data/smartGrammarSync'),
       activeWords: require('@/active-words/data/activeWordsTable'),
       table: require('@/leitner/data/leitnerTable'),
+      aside: require('@/start/putAside'),
       read: require('@/leitner/data/leitnerReads'),
       auth: require('@/core/session/authStore').useAuthStore,
       openSession: require('@/core/session/openSession').openSession,
@@ -205,7 +207,7 @@ export class Device {
       getItem: (key: string) => secrets.get(key) ?? null,
       setItem: (key: string, value: string) => void secrets.set(key, value),
     };
-    this.disk.exec('CREATE TABLE video_subtitle_cache (id)');
+    this.disk.exec('CREATE TABLE video_subtitle_cache (id); CREATE TABLE playback_event_queue (id)');
   }
 
   async start(): Promise<void> {
@@ -217,6 +219,7 @@ export class Device {
     await app.table.initLeitnerSchema(db);
     await app.grammar.initSmartGrammarSchema(db);
     await app.activeWords.initActiveWordsSchema(db);
+    await app.aside.initPutAsideSchema(db);
     await app.grades.recoverGrades(db);
     const deps: LogoutLocalDeps = {
       db,
@@ -227,17 +230,32 @@ export class Device {
         Promise.all([app.leitner.flushPendingLeitnerSync(db), app.grammarSync.flushPendingSmartGrammarProgress(db)]),
       removePushRegistration: async () => undefined,
       closeWordLookups: () => undefined,
+      hasUnsentData: async () =>
+        (await app.leitner.hasUnsentCards(db)) ||
+        (await app.grammar.getPendingSmartGrammarSync(db)).length > 0 ||
+        (await app.aside.hasPutAside(db)),
       clearLearnerData: async ({ keepUnsent }) => {
         queryClient.clear();
-        if (!keepUnsent) this.onWipe();
-        else if (!(await app.grades.recoverGrades(db))) return false;
-        await app.table.clearUserLeitnerData(db, { keepUnsent });
-        if (keepUnsent) return true;
+        if (keepUnsent) {
+          if (!(await app.grades.recoverGrades(db))) return false;
+          await app.table.clearUserLeitnerData(db, { keepUnsent });
+          await app.aside.putAside(db);
+          this.onPutAside();
+          return true;
+        }
+        if (await app.aside.hasPutAside(db)) {
+          this.onForget();
+          await app.aside.forgetPutAside(db);
+          return true;
+        }
+        this.onWipe();
+        await app.table.clearUserLeitnerData(db);
         await app.grades.forgetGrades();
         await app.grammar.clearSmartGrammarData(db);
         await app.activeWords.clearActiveWordsData(db);
         return true;
       },
+      bringBackUnsentData: () => app.aside.bringBack(db),
     };
     app.setLogoutLocalDeps(deps);
     app.auth.getState().setSession(this.session);
@@ -254,8 +272,10 @@ export class Device {
     return !known || Math.abs(known.aheadMs - clockMs) < 60_000;
   }
 
-  /** Told before the learner's cards are deleted. */
+  /** Told before the learner's cards are deleted, when what is unsent is put aside, and before that is deleted. */
   onWipe: () => void = () => undefined;
+  onPutAside: () => void = () => undefined;
+  onForget: () => void = () => undefined;
 
   kill(): void {
     this.death.isDead = true;

@@ -41,6 +41,8 @@ interface Phone {
   device: Device;
   /** Whose data is on it. */
   learner: Learner;
+  /** Who has left something unsent on it, put aside until their return, with the dates of `schedule`. */
+  kept: { learner: Learner; schedule: Phone['schedule'] } | null;
   clockMs: number;
   /** The word that the learner had to do with last. */
   latest: string;
@@ -88,6 +90,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const phone: Phone = {
       device,
       learner: newGuest(),
+      kept: null,
       clockMs: 0,
       latest: 'word 0',
       underWay: new Set(),
@@ -96,7 +99,27 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       schedule: new Map(),
       unwritten: new Set(),
     };
-    // A phone that is wiped for somebody else, or after a sign-out that could not send everything, takes that with it.
+    device.onPutAside = () => {
+      if (!phone.learner.session) return;
+      count('sign-outs with something unsent');
+      for (const { word, what } of isOver ? putAside(device) : []) {
+        // A grade stays behind where another phone has deleted the card.
+        if (what !== 'grades') faults.push(`phone ${device.name} could not send "${word}": ${what}`);
+      }
+      phone.kept = { learner: phone.learner, schedule: phone.schedule };
+      phone.schedule = new Map();
+      phone.unwritten.clear();
+      phone.learner = newGuest();
+    };
+    device.onForget = () => {
+      for (const word of keptWords(device)) {
+        const entry = phone.kept?.learner.words.get(word);
+        if (entry) entry.isUnsure = true;
+        count('words thrown away unsent');
+      }
+      phone.kept = null;
+    };
+    // A phone that is wiped for somebody else takes with it what it could not put aside.
     device.onWipe = () => {
       phone.isWiped = true;
       phone.schedule.clear();
@@ -105,9 +128,6 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
         const entry = phone.learner.words.get(word);
         if (entry) entry.isUnsure = true;
         count(`${what} thrown away unsent`);
-        // A grade stays behind where another phone has deleted the card.
-        const isSent = phone.learner.session && what !== 'grades';
-        if (isOver && isSent) faults.push(`phone ${device.name} could not send "${word}": ${what}`);
       }
     };
     await device.start();
@@ -190,6 +210,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
         (other) =>
           other !== phone &&
           (rowOf(other.device, word) ||
+            keptWords(other.device).includes(word) ||
             known?.deletedOn === other ||
             (hasDeletion(other.device, word) && (known?.isMisdated || time.now - (known?.deletedAtMs ?? 0) < 10_000))),
       );
@@ -335,7 +356,12 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   }
 
   const othersHaveUnsent = (phone: Phone, row: LeitnerWordRow) =>
-    phones.some((other) => other !== phone && rowOf(other.device, row.normalized_word)?.is_synced === 0);
+    phones.some(
+      (other) =>
+        other !== phone &&
+        (rowOf(other.device, row.normalized_word)?.is_synced === 0 ||
+          keptWords(other.device).includes(row.normalized_word)),
+    );
 
   function remove(phone: Phone) {
     const card = anyCard(phone, (row) => isAtHome(phone, row) && numberOf(row) % 4 <= 1);
@@ -384,8 +410,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
 
   function setClock(phone: Phone) {
     phone.clockMs = Math.floor((random() - 0.5) * 20) * DAY_MS;
-    for (const [word, entry] of phone.learner.words) {
-      if (!hasDeletion(phone.device, word)) continue;
+    for (const [word, entry] of [...phone.learner.words, ...(phone.kept?.learner.words ?? [])]) {
+      if (!hasDeletion(phone.device, word) && !keptWords(phone.device).includes(word)) continue;
       entry.isMisdated = true;
       if (entry.isSaved) entry.isUnsure = true;
     }
@@ -396,7 +422,6 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     phone.device.isFull = false;
     closeReview(phone);
     await finish(phone, phone.device.app.logout());
-    // Where the session had ended already, the phone keeps what it could not send.
     if (phone.isWiped) phone.learner = newGuest();
   }
 
@@ -404,9 +429,12 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const { device } = phone;
     device.isFull = false;
     closeReview(phone);
+    const kept = phone.kept?.learner === learner ? keptWords(device) : [];
     await finish(phone, device.app.openSession(await newSession(backend, learner)));
-    if (phone.learner.session === null) inherit(learner, phone.learner);
+    if (phone.learner.session === null) inherit(learner, phone.learner, kept);
     phone.learner = learner;
+    if (phone.kept) phone.schedule = new Map([...phone.schedule, ...phone.kept.schedule]);
+    phone.kept = null;
     device.app.leitner.scheduleLeitnerFullSync(device.db, device.queryClient, 0);
   }
 
@@ -433,14 +461,9 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       [3, 'go offline or online', () => switchNetwork(phone)],
       [2, 'kill the app', () => kill(phone)],
       [1, 'change the clock', () => setClock(phone)],
-      [0.4, 'sign out', () => isSignedIn(phone) && (phone.device.isOnline || chance(0.1)) && signOut(phone)],
+      [0.4, 'sign out', () => isSignedIn(phone) && signOut(phone)],
       [0.2, 'end the session', () => isSignedIn(phone) && expire(phone)],
-      [
-        3,
-        'sign in',
-        () =>
-          !isSignedIn(phone) && signIn(phone, chance(0.8) && phone.learner.session ? phone.learner : pick(learners)),
-      ],
+      [3, 'sign in', () => !isSignedIn(phone) && signIn(phone, (chance(0.8) && lastLearner(phone)) || pick(learners))],
     ]);
     count(what);
     // What the learner does and what synchronises goes on while the next things happen.
@@ -456,12 +479,13 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     phone.device.isFull = false;
     await settleAll(phone);
     // Whoever was turned out comes back first, for what the phone still keeps.
-    do {
-      if (phone.learner.session && !isSignedIn(phone)) await signIn(phone, phone.learner);
+    for (let times = 0; times < 2; times += 1) {
+      const learner = lastLearner(phone);
+      if (learner && !isSignedIn(phone)) await signIn(phone, learner);
       await settleAll(phone);
       compareSchedule(phone);
       await signOut(phone);
-    } while (phone.learner.session);
+    }
   }
 
   const store = new Sqlite(join(backend.dataFolder, 'noka.db'), { readonly: true });
@@ -523,6 +547,17 @@ const deletedWords = (device: Device) =>
   device.rows<{ word: string }>('SELECT word_key AS word FROM leitner_deleted_cards').map(({ word }) => word);
 const hasDeletion = (device: Device, word: string) => deletedWords(device).includes(word);
 
+const putAside = (device: Device) =>
+  device
+    .rows<{ rows: string }>("SELECT rows FROM put_aside WHERE place IN ('leitner_words', 'leitner_deleted_cards')")
+    .flatMap(({ rows }) => JSON.parse(rows) as (LeitnerWordRow | { word_key: string })[])
+    .map((row) =>
+      'word_key' in row
+        ? { word: row.word_key, what: 'deletions' }
+        : { word: row.normalized_word, what: row.is_synced ? 'grades' : 'cards' },
+    );
+const keptWords = (device: Device) => putAside(device).map(({ word }) => word);
+
 const unsent = (device: Device) =>
   device.rows<{ word: string; what: string }>(`
     SELECT normalized_word AS word, iif(is_synced, 'grades', 'cards') AS what FROM leitner_words
@@ -538,15 +573,17 @@ const numberOf = (row: LeitnerWordRow) => Number(row.normalized_word.split(' ')[
 
 const newGuest = (): Learner => ({ name: 'guest', email: '', session: null, words: new Map() });
 
-/** What a guest did belongs to the first who signs in. */
-function inherit(learner: Learner, guest: Learner): void {
+const lastLearner = ({ learner, kept }: Phone) => (learner.session ? learner : kept?.learner);
+
+/** What a guest did belongs to the first who signs in. A card that was kept takes the place of the guest's. */
+function inherit(learner: Learner, guest: Learner, kept: string[]): void {
   for (const [word, entry] of guest.words) {
     const own = learner.words.get(word);
     if (!own) {
       learner.words.set(word, entry);
       continue;
     }
-    own.isUnsure ||= entry.isUnsure || own.isSaved !== entry.isSaved;
+    own.isUnsure ||= entry.isUnsure || own.isSaved !== entry.isSaved || kept.includes(word);
     own.isAgain ||= entry.isAgain;
     own.gradeCount += entry.gradeCount;
     own.hasOtherCard = true;

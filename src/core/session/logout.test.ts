@@ -119,6 +119,15 @@ it('keeps what could not be uploaded, because the session had ended already', as
   expect([signedInAs(), await ownerOfData()]).toEqual([undefined, 'mina']);
 });
 
+it('keeps what could not be uploaded for want of a network, until the same learner is back', async () => {
+  await signIn('mina');
+  setLogoutLocalDeps({ ...deps, hasUnsentData: async () => true, bringBackUnsentData: step('back') });
+  await logout();
+  expect(steps).toContain('wipe of what was sent');
+  await signIn('mina');
+  expect(steps.at(-1)).toBe('back');
+});
+
 it('finishes at the next start what the end of the app has cut short', async () => {
   await signIn('mina');
   let device = new Map<string, string>();

@@ -55,12 +55,13 @@ async function signOutAndWipe({ keepUnsent }: WipeOptions): Promise<boolean> {
     isAuthenticated &&
       attempt('removing the push registration failed', () => bounded(deps?.removePushRegistration(accessToken))),
   ]);
-  // The backend had ended the session already, and took nothing: the same learner's next sign-in uploads it.
-  const isRefused = isAuthenticated && !useAuthStore.getState().isAuthenticated;
-  if (isRefused) markSignOut({ keepUnsent: true });
+  // Without a network, or when the backend had ended the session already: the same learner's next sign-in uploads it.
+  const isEnded = isAuthenticated && !useAuthStore.getState().isAuthenticated;
+  const isUnsent = keepUnsent || isEnded || (await hasUnsentData(deps));
+  markSignOut({ keepUnsent: isUnsent });
   clearSession();
   await attempt('analytics reset failed', () => analytics.reset());
-  const { signOutOk } = await clearLocalAuthArtifacts({ keepUnsent: keepUnsent || isRefused });
+  const { signOutOk } = await clearLocalAuthArtifacts({ keepUnsent: isUnsent });
   return signOutOk;
 }
 
@@ -72,6 +73,9 @@ async function finishUploads(deps: LogoutLocalDeps | null, accessToken: string |
   });
   if (accessToken !== null && accessToken === useAuthStore.getState().accessToken) await deps?.flushPendingSync();
 }
+
+/** What cannot be counted may be there. */
+const hasUnsentData = async (deps: LogoutLocalDeps | null) => (await deps?.hasUnsentData().catch(() => true)) ?? false;
 
 /** Ends the session and clears the learner's data off the device; `signOutOk` says that no session is left on it. */
 export async function clearLocalAuthArtifacts(options: WipeOptions = { keepUnsent: false }) {
@@ -89,7 +93,8 @@ export async function clearLocalAuthArtifacts(options: WipeOptions = { keepUnsen
  */
 export async function finishSignOut(deps: LogoutLocalDeps): Promise<void> {
   if (!isSignOutUnfinished()) return;
-  const wipe = wipeLearnerData(deps, { keepUnsent: credentials.getItem(MARK) === 'keep unsent' });
+  const keepUnsent = credentials.getItem(MARK) === 'keep unsent' || (await hasUnsentData(deps));
+  const wipe = wipeLearnerData(deps, { keepUnsent });
   const accessToken = getCachedAuthSession()?.session.token ?? null;
   const cookie = readStored(COOKIE_DOCUMENT);
   void runAlone(async () => {

@@ -24,6 +24,8 @@ export async function openSession(pair: AuthSession): Promise<void> {
       throw new Error("Another learner's data is still on this device");
     }
     await setDataOwner(deps.db, pair.user.id);
+  } else {
+    await deps.bringBackUnsentData();
   }
   if (isSignOutUnfinished()) forgetUnfinishedSignOut();
   useAuthStore.getState().setSession(pair);

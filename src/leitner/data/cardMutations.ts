@@ -3,7 +3,6 @@ import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { putApiV1MeFlashcardsId } from '@/api/flashcards';
 import { HttpError } from '@/core/http/customInstance';
-import { getDataOwner } from '@/core/session/dataOwner';
 import { logoutInProgress } from '@/core/session/logout';
 import { showErrorToast } from '@/core/showErrorToast';
 import { currentLearner } from '@/core/sync/flight';
@@ -69,7 +68,6 @@ export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<b
   const before = captureLeitnerCaches(queryClient);
   const returnToQueue = queue && takeFromQueue(queue, row.id);
   removeRowFromCaches(queryClient, row.id);
-  const owner = await getDataOwner(db);
   const learner = currentLearner();
   let deleted: LeitnerWordRow | null = null;
   try {
@@ -81,7 +79,7 @@ export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<b
     }
   } catch (error) {
     if (!(deleted && isUnanswered(error))) {
-      return undo(places, owner, async () => {
+      return undo(places, learner, async () => {
         if (deleted) await reinsertLeitnerRow(db, deleted).catch(() => undefined);
         restoreLeitnerCaches(queryClient, before);
         returnToQueue?.();
@@ -92,9 +90,12 @@ export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<b
   return true;
 }
 
-/** A gateway may also have given up waiting for the backend. */
+/**
+ * A gateway may also have given up waiting for the backend. And where the session has ended, the deletion waits for its
+ * learner's return.
+ */
 const isUnanswered = (error: unknown) =>
-  error instanceof HttpError && (!error.response || [502, 504].includes(error.response.status));
+  error instanceof HttpError && (!error.response || [401, 502, 504].includes(error.response.status));
 
 /** Gives the way back. By then the learner may have gone on with the session: the card then comes last. */
 function takeFromQueue(queue: ReviewQueueController, id: string): () => void {
@@ -127,7 +128,7 @@ export async function updateCard(
   const before = captureLeitnerCaches(queryClient);
   replaceInQueue(queue, changed);
   updateRowInCaches(queryClient, row.id, changed);
-  const owner = await getDataOwner(db);
+  const learner = currentLearner();
   try {
     await updateLeitnerWordLocal(db, row.id, { translation: changed.translation, wordType: type });
     await inWordOrder(row.normalized_word, async () => {
@@ -139,7 +140,7 @@ export async function updateCard(
       confirmCard(await putApiV1MeFlashcardsId(serverId, change));
     });
   } catch {
-    return undo(places, owner, async () => {
+    return undo(places, learner, async () => {
       const old = { translation: row.translation, wordType: row.word_type };
       await updateLeitnerWordLocal(db, row.id, old).catch(() => undefined);
       restoreLeitnerCaches(queryClient, before);
@@ -158,10 +159,10 @@ function replaceInQueue(queue: ReviewQueueController | undefined, row: LeitnerWo
 }
 
 /** Puts everything back, then reads it anew: other cards may have changed meanwhile. */
-async function undo({ db, queryClient, queue }: Places, owner: string | null, putBack: () => Promise<void>) {
+async function undo({ db, queryClient, queue }: Places, learner: string | null, putBack: () => Promise<void>) {
   // The cards of a learner who has signed out must not appear to the next one.
   await logoutInProgress();
-  if (owner !== (await getDataOwner(db))) return false;
+  if (learner !== currentLearner()) return false;
   await putBack();
   await syncLeitnerCachesFromDb(db, queryClient).catch(() => undefined);
   await queue?.reconcileFromDatabase?.().catch(() => undefined);

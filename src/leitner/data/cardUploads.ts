@@ -104,7 +104,7 @@ export function confirmCard(answer: Data<{ id: string }> | null): string {
 }
 
 /** The status of an answer that will always be the same; null when another try may end otherwise. */
-function refusalOf(error: unknown): number | null {
+export function refusalOf(error: unknown): number | null {
   const status = (error instanceof HttpError && error.response?.status) || 0;
   return status >= 400 && status < 500 && ![401, 408, 429].includes(status) ? status : null;
 }

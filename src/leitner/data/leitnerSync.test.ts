@@ -6,7 +6,12 @@ import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
 import { addLeitnerWord } from './addWord';
 import { deleteCard } from './cardMutations';
-import { getLeitnerWordsLocal, getPendingDeletions, getPendingLeitnerWords } from './leitnerReads';
+import {
+  getLeitnerWordsByIds,
+  getLeitnerWordsLocal,
+  getPendingDeletions,
+  getPendingLeitnerWords,
+} from './leitnerReads';
 import {
   awaitFirstCards,
   createSyncListeners,
@@ -16,7 +21,7 @@ import {
   syncPendingWords,
 } from './leitnerSync';
 import { initLeitnerSchema } from './leitnerTable';
-import { deleteLeitnerWordLocal, insertLeitnerWordLocal } from './leitnerWrites';
+import { applyLeitnerReviewLocal, deleteLeitnerWordLocal, insertLeitnerWordLocal } from './leitnerWrites';
 
 jest.mock('@/api/flashcards', () => ({ getApiV1MeFlashcards: jest.fn(), postApiV1MeFlashcards: jest.fn() }));
 
@@ -46,7 +51,8 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 const words = () => post.mock.calls.map(([{ word }]) => word);
 
 it("sends no card with another learner's sign-in", async () => {
-  const card = { word: 'home', translation: 'خانه', level: 'new', nextReviewDate: null } as const;
+  const place = { videoId: 'film', videoTimestamp: 75 };
+  const card = { word: 'home', translation: 'خانه', level: 'new', nextReviewDate: null, ...place } as const;
   const id = await addLeitnerWord(db, queryClient, card);
   await settled();
   await deleteLeitnerWordLocal(db, id ?? '');
@@ -59,6 +65,7 @@ it("sends no card with another learner's sign-in", async () => {
   answers[0]?.('server-1');
   await settled();
   expect(words()).toEqual(['home']);
+  expect(post.mock.calls[0]?.[0]).toMatchObject(place);
 });
 
 it('sends what a card says, and goes on past a card that is refused', async () => {
@@ -196,6 +203,20 @@ describe('the cards of the backend', () => {
     signIn('omid');
     await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new' });
     await awaitFirstCards(db); // a device that has cards does not wait
+  });
+
+  it('bring the level that another phone has reached, but for a card whose grade waits for its upload', async () => {
+    jest.useRealTimers();
+    for (const id of ['a', 'b']) {
+      await insertLeitnerWordLocal(db, { id, word: id, level: 'new', word_id: id, is_synced: 1 });
+    }
+    await applyLeitnerReviewLocal(db, { id: 'b', level: 'new' }, 2, '2026-05-01T10:00:00.000Z');
+    const reached = { boxNumber: 5, nextReviewDate: '2026-06-01T10:00:00.000Z' };
+    get.mockResolvedValue(page([card('a', reached), card('b', reached)]));
+    await mergeRemoteFlashcardsIntoLocal(db);
+    const [a, b] = await getLeitnerWordsByIds(db, ['a', 'b']);
+    expect(a).toMatchObject({ level: 'mastered', next_review_date: reached.nextReviewDate });
+    expect(b).toMatchObject({ level: 'learning', next_review_date: '2026-05-02T10:00:00.000Z' });
   });
 
   it('come without those that cannot be used, and end with a page that brings nothing new', async () => {

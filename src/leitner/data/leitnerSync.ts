@@ -19,6 +19,7 @@ import {
   collectSentWords,
   confirmCard,
   inWordOrder,
+  refusalOf,
   sendDeletions,
   uploadCard,
 } from './cardUploads';
@@ -233,6 +234,9 @@ async function uploadPendingCard(db: Db, id: string, learner: string | null): Pr
 const resolveFlashcardType = ({ word_type: type, word }: LeitnerWordRow): FlashcardType =>
   FLASHCARD_TYPES.find((accepted) => accepted === type) ?? (/\s/.test(word.trim()) ? 'collocation' : 'word');
 
+/** Their grades were refused: another device has deleted them. */
+const goneCards = new Set<string>();
+
 async function syncPendingReviews(db: Db, learner: string | null): Promise<number> {
   let count = 0;
   for (const card of await getPendingReviewSyncRows(db)) {
@@ -251,8 +255,9 @@ async function syncPendingReviews(db: Db, learner: string | null): Promise<numbe
           count += 1;
         }
       });
-    } catch {
-      // It stays pending.
+    } catch (error) {
+      // It stays pending: the word may have been saved anew, which the next merge tells.
+      if (refusalOf(error) === 404) goneCards.add(card.id);
     }
   }
   return count;
@@ -330,10 +335,16 @@ export async function flushPendingLeitnerSync(db: Db): Promise<void> {
     if (left.unsyncedCount + left.ungradedCount === 0) return;
     const hasProgress = left.unsyncedCount < before.unsyncedCount || left.ungradedCount < before.ungradedCount;
     if (!hasProgress || pass === MOST_FLUSH_PASSES) {
-      logger.warn(SCOPE, 'Flush left rows unsynced; they will be lost on wipe', left);
+      logger.warn(SCOPE, 'Flush left rows unsynced', left);
       return;
     }
   }
+}
+
+/** Whether something waits that the backend would still take. */
+export async function hasUnsentCards(db: Db): Promise<boolean> {
+  const { unsyncedCount } = await countPending(db);
+  return unsyncedCount > 0 || (await getPendingReviewSyncRows(db)).some(({ id }) => !goneCards.has(id));
 }
 
 export async function awaitLeitnerSyncIdle(): Promise<void> {

@@ -55,7 +55,7 @@ export async function forgetNotifPrefs({ keepUnsent }: { keepUnsent: boolean }):
 
 const clearPendingNotifPrefsSync = (): Promise<void> => keyValueStore.removeItem(PENDING_KEY);
 
-async function getPendingNotifPrefsSync(): Promise<NotificationPrefs | null> {
+export async function getPendingNotifPrefsSync(): Promise<NotificationPrefs | null> {
   const stored = await keyValueStore.getItem(PENDING_KEY);
   if (!stored) return null;
   try {

@@ -45,6 +45,7 @@ export const enqueueGrammarComplete = ({ answers, ...lesson }: GrammarCompletion
   queue.add({ ...lesson, answers: answers.slice(0, MOST_ANSWERS), queuedAt: new Date().toISOString() });
 export const scheduleGrammarFlush = queue.schedule;
 export const flushGrammarQueue = queue.flush;
+export const readGrammarQueue = queue.read;
 export const clearGrammarQueue = queue.clear;
 
 export function createGrammarQueueListeners(queryClient: QueryClient, isAuthenticated: () => boolean): () => void {

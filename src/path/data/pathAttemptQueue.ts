@@ -28,6 +28,7 @@ export const enqueuePathAttempt = queue.add;
 export const schedulePathAttemptFlush = queue.schedule;
 /** Uploads one batch; the next one goes with the next occasion. */
 export const flushPathAttemptQueue = queue.flush;
+export const readPathAttemptQueue = queue.read;
 export const clearPathAttemptQueue = queue.clear;
 
 /** Uploads batch after batch, as long as the backend takes them. */

@@ -94,7 +94,7 @@ async function upload(db: Db, learner: string | null): Promise<void> {
   }
 }
 
-const getPendingPlaybackEvents = (db: Db, limit: number): Promise<QueuedEvent[]> =>
+export const getPendingPlaybackEvents = (db: Db, limit: number): Promise<QueuedEvent[]> =>
   runSerializedDbAccess(() =>
     db.getAllAsync('SELECT * FROM playback_event_queue WHERE pending_sync = 1 ORDER BY id LIMIT ?', [limit]),
   );

@@ -62,7 +62,8 @@ export async function forgetReachedPlaces({ keepUnsent }: { keepUnsent: boolean 
   await keepUnsentPlaces();
 }
 
-const unsentPlaces = async () => [...(await load()).values()].flatMap((place) => (place.isSent ? [] : place.progress));
+export const unsentPlaces = async () =>
+  [...(await load()).values()].flatMap((place) => (place.isSent ? [] : place.progress));
 
 async function restore(): Promise<ReachedPlaces> {
   try {

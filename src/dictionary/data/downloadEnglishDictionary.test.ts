@@ -48,12 +48,12 @@ test('two taps fetch the archive once, and its dictionary answers at once', asyn
   downloads.set(ENGLISH_DICT_ZIP_URL, { body: zipOneFile('inner/Words.DB', database) });
   const progress: number[] = [];
   const stop = useDictionaryStore.subscribe(({ englishDictProgress }) => {
-    if (progress.at(-1) !== englishDictProgress) progress.push(englishDictProgress);
+    if (progress.at(-1) === englishDictProgress) return;
+    progress.push(englishDictProgress);
+    refreshEnglishDictionaryStatus(); // another screen opens meanwhile
   });
   expect(await lookupWordEnEn('cat')).toBeNull();
-  const fetched = Promise.all([downloadEnglishDictionary(), downloadEnglishDictionary()]);
-  refreshEnglishDictionaryStatus(); // another screen opens
-  await fetched;
+  await Promise.all([downloadEnglishDictionary(), downloadEnglishDictionary()]);
   stop();
 
   expect(requestedDownloads).toEqual([ENGLISH_DICT_ZIP_URL]);

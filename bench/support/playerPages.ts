@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { videoNamed } from '../../backend/content/catalog';
+import { cuesOf } from '../../backend/content/cues';
 import type { learners } from '../../backend/seed/learners';
 import { inBrowser } from './inBrowser';
 import { ownApp } from './ownApp';
@@ -23,16 +24,52 @@ export async function openBlank(): Promise<Page> {
   return page;
 }
 
-/** A page with nothing but a video element, which loads the film. */
-export async function openBareVideo(): Promise<Page> {
+/**
+ * A page without any framework that does what a player has to: it plays the film, lets each line fade in as it is spoken
+ * and the one before it fade out, scrolls them, and tells the backend twice every three seconds where the film is.
+ */
+export async function openPlainPlayer(): Promise<Page> {
   const page = await openBlank();
-  await page.evaluate((address) => {
-    const video = document.createElement('video');
-    video.src = address;
-    video.muted = true;
-    video.style.cssText = 'position:fixed;top:30px;left:0;width:390px;height:281px';
-    document.body.replaceChildren(video);
-  }, streamAddress);
+  const lines = cuesOf(film).map(({ startMs, text }) => ({ start: startMs / 1000, text }));
+  await page.evaluate(
+    ([address, cues]) => {
+      document.body.innerHTML = `
+        <style>body { margin: 0; background: #0a1628; color: #fff; font: 17px sans-serif }</style>
+        <video muted style="position: fixed; top: 30px; width: 390px; height: 281px"></video>
+        <div style="position: fixed; top: 311px; width: 390px; height: 533px; overflow: auto"></div>`;
+      const video = document.querySelector('video')!;
+      const list = document.querySelector('div')!;
+      video.src = address;
+      const rows = cues.map(({ text }) => {
+        const row = document.createElement('p');
+        row.textContent = text;
+        row.style.cssText = 'height: 96px; margin: 0; opacity: 0.58';
+        list.append(row);
+        return row;
+      });
+      const fade = (row: HTMLElement | undefined, to: number) => {
+        const started = performance.now();
+        const draw = () => {
+          const done = Math.min(1, (performance.now() - started) / 180);
+          if (row) row.style.opacity = String(0.58 + 0.42 * (to === 1 ? done : 1 - done));
+          if (done < 1) requestAnimationFrame(draw);
+        };
+        draw();
+      };
+      let spoken = -1;
+      video.addEventListener('timeupdate', () => {
+        const now = cues.findLastIndex(({ start }) => start <= video.currentTime);
+        if (now === spoken) return;
+        fade(rows[spoken], 0);
+        fade(rows[now], 1);
+        spoken = now;
+        list.scrollTo({ top: now * 96 - 218, behavior: 'smooth' });
+      });
+      const report = () => fetch('/noka/app-config.json', { cache: 'no-store' }).then((answer) => answer.json());
+      setInterval(() => void Promise.all([report(), report()]), 3000);
+    },
+    [streamAddress, lines] as const,
+  );
   return page;
 }
 

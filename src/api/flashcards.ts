@@ -52,12 +52,7 @@ export const usePostApiV1MeFlashcards = mutationHookOf(getPostApiV1MeFlashcardsM
 
 /** PUT /api/v1/me/flashcards/{id} */
 export const putApiV1MeFlashcardsId = (id: PathValue, data: FlashcardUpdateRequest) =>
-  customInstance<Data<{ id: string }>>({
-    url: path`/api/v1/me/flashcards/${id}`,
-    method: 'PUT',
-    data,
-    headers: JSON_BODY,
-  });
+  customInstance<unknown>({ url: path`/api/v1/me/flashcards/${id}`, method: 'PUT', data, headers: JSON_BODY });
 export const getPutApiV1MeFlashcardsIdMutationOptions = mutationOptionsOf(
   'putApiV1MeFlashcardsId',
   ({ id, data }: { id: PathValue; data: FlashcardUpdateRequest }) => putApiV1MeFlashcardsId(id, data),
@@ -66,7 +61,7 @@ export const usePutApiV1MeFlashcardsId = mutationHookOf(getPutApiV1MeFlashcardsI
 
 /** DELETE /api/v1/me/flashcards/{id} */
 export const deleteApiV1MeFlashcardsId = (id: PathValue) =>
-  customInstance<Data<{ id: string }>>({ url: path`/api/v1/me/flashcards/${id}`, method: 'DELETE' });
+  customInstance<unknown>({ url: path`/api/v1/me/flashcards/${id}`, method: 'DELETE' });
 export const getDeleteApiV1MeFlashcardsIdMutationOptions = mutationOptionsOf(
   'deleteApiV1MeFlashcardsId',
   ({ id }: { id: PathValue }) => deleteApiV1MeFlashcardsId(id),
@@ -75,7 +70,7 @@ export const useDeleteApiV1MeFlashcardsId = mutationHookOf(getDeleteApiV1MeFlash
 
 /** POST /api/v1/me/flashcards/{id}/review */
 export const postApiV1MeFlashcardsIdReview = (id: PathValue, data: FlashcardReviewRequest, signal?: AbortSignal) =>
-  customInstance<Data<{ id: string }>>({
+  customInstance<unknown>({
     url: path`/api/v1/me/flashcards/${id}/review`,
     method: 'POST',
     data,

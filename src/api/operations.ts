@@ -277,9 +277,9 @@ export interface Operations {
   flashcards: {
     'GET /api/v1/me/flashcards': { params: Page; reply: FlashcardPage };
     'POST /api/v1/me/flashcards': { body: FlashcardCreateRequest; reply: Data<{ id: string }> };
-    'PUT /api/v1/me/flashcards/{id}': { body: FlashcardUpdateRequest; reply: Data<{ id: string }> };
-    'DELETE /api/v1/me/flashcards/{id}': { reply: Data<{ id: string }> };
-    'POST /api/v1/me/flashcards/{id}/review': { body: FlashcardReviewRequest; reply: Data<{ id: string }> };
+    'PUT /api/v1/me/flashcards/{id}': { body: FlashcardUpdateRequest; reply: unknown };
+    'DELETE /api/v1/me/flashcards/{id}': { reply: unknown };
+    'POST /api/v1/me/flashcards/{id}/review': { body: FlashcardReviewRequest; reply: unknown };
     'GET /api/v1/me/flashcards/due': { params: object; reply: unknown };
     'POST /api/v1/me/flashcards/batch': { body: object; reply: unknown };
   };

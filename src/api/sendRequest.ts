@@ -15,7 +15,7 @@ type Variables<Name extends Endpoint> = PathValues<Name> &
 export function sendRequest<Name extends Endpoint>(
   endpoint: Name,
   variables: Variables<Name>,
-  settings?: Pick<ApiRequest, 'headers' | 'timeout' | 'signal'>,
+  settings?: Pick<ApiRequest, 'headers' | 'timeout' | 'signal' | 'expectsAnswer'>,
 ) {
   const [method, path = ''] = endpoint.split(' ');
   const { data, params } = variables;

@@ -142,6 +142,24 @@ it('gives raw bytes when asked, and null for an empty answer', async () => {
   expect(await customInstance({ url: '/a', method: 'DELETE' })).toBeNull();
 });
 
+it.each([
+  ['204', { status: 204, body: '' }, true],
+  ['a word', { body: { success: true } }, true],
+  ['nothing', { body: 'null' }, false],
+  ['nothing in it', { body: {} }, false],
+  ['no body', { body: '', headers: { 'Content-Type': 'text/html' } }, false],
+])('takes %s for the yes of a backend that says something: %#', async (_, answer, isYes) => {
+  settings.hasApiTunnel = false;
+  direct.answer = () => answer;
+  const sent = customInstance({ url: '/a', method: 'DELETE', expectsAnswer: true });
+  expect(
+    await sent.then(
+      () => true,
+      ({ code }: HttpError) => code,
+    ),
+  ).toBe(isYes || 'ERR_NETWORK');
+});
+
 describe('the other address', () => {
   const hang: Answer = { fault: 'hang' };
   const drop: Answer = { fault: 'drop' };

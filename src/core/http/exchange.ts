@@ -10,6 +10,7 @@ export interface Exchange {
   timeout: number;
   /** Gives the body as an ArrayBuffer instead of parsing it. */
   asBytes: boolean;
+  expectsAnswer?: boolean;
 }
 
 /** No answer of the backend comes near this; parsing more would stop a phone. */
@@ -31,7 +32,11 @@ export async function exchange(request: Exchange, cancellation: Cancellation): P
     const response = await fetchWhole(address, { method, headers, body, credentials: 'omit', signal: attempt.signal });
     // An answer to a question may have lain in a store for a while.
     if (method !== 'GET') compareClocks(response.headers.get('date'));
-    return await readAnswer(response, asBytes);
+    const answer = await readAnswer(response, asBytes);
+    if (request.expectsAnswer && answer.status !== 204 && saysNothing(answer.data)) {
+      throw new HttpError('Network Error', 'ERR_NETWORK');
+    }
+    return answer;
   } catch (error) {
     if (error instanceof HttpError) throw error;
     if (cancellation.cancelled) throw new HttpError('canceled', 'ERR_CANCELED');
@@ -78,6 +83,8 @@ function parseJson(text: string): { value: unknown } | null {
     return null;
   }
 }
+
+const saysNothing = (data: unknown) => data === null || (isObject(data) && Object.keys(data).length === 0);
 
 const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
 

@@ -1,7 +1,7 @@
 import { useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { putApiV1MeFlashcardsId } from '@/api/flashcards';
+import { sendRequest } from '@/api/sendRequest';
 import { HttpError } from '@/core/http/customInstance';
 import { logoutInProgress } from '@/core/session/logout';
 import { showErrorToast } from '@/core/showErrorToast';
@@ -13,7 +13,7 @@ import type { ReviewQueueController } from '@/review/model/reviewQueue';
 import { CARD_TEXT_LIMITS, shortenText } from '../model/cardTexts';
 import type { FlashcardFormValues } from '../model/flashcardForm';
 import type { LeitnerWordRow } from '../model/leitnerWord';
-import { confirmCard, inWordOrder, sendDeletions } from './cardUploads';
+import { inWordOrder, sendDeletions } from './cardUploads';
 import {
   captureLeitnerCaches,
   getRemoteFlashcardId,
@@ -137,7 +137,8 @@ export async function updateCard(
       const serverId = getRemoteFlashcardId(stored);
       if (!serverId) return;
       const change = { word: row.word, type, aiBaseTranslation: changed.translation };
-      confirmCard(await putApiV1MeFlashcardsId(serverId, change));
+      const variables = { id: serverId, data: change };
+      await sendRequest('PUT /api/v1/me/flashcards/{id}', variables, { expectsAnswer: true });
     });
   } catch {
     return undo(places, learner, async () => {

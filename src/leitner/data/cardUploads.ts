@@ -1,5 +1,4 @@
 import { postApiV1MeFlashcards } from '@/api/flashcards';
-import type { Data } from '@/api/operations';
 import { sendRequest } from '@/api/sendRequest';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { HttpError } from '@/core/http/customInstance';
@@ -54,7 +53,9 @@ export async function uploadCard({ db, wordKey, learner, request, onOrphanLeft }
   if (learner !== currentLearner()) throw new Error('Another learner is signed in now');
   const [card] = await getLeitnerWordsByIds(db, [request.clientCardId]);
   if (!card) return; // deleted while it waited for its turn
-  const wordId = confirmCard(await postApiV1MeFlashcards(request));
+  const answer = await postApiV1MeFlashcards(request);
+  const wordId = answer?.data?.id;
+  if (!wordId) throw new Error('The backend did not name the new card');
   const changed = await updateLeitnerWordSyncState(db, request.clientCardId, { isSynced: 1, wordId });
   if (changed > 0) return;
   // After a sign-out the card is gone as well, but stays on the backend: then no deletion is remembered.
@@ -84,7 +85,8 @@ export async function sendDeletions(db: Db, learner: string | null, wordKey: str
 async function deleteRemoteCard(id: string, deletedAt: string | null): Promise<void> {
   const age = await secondsSince(deletedAt);
   try {
-    confirmCard(await sendRequest('DELETE /api/v1/me/flashcards/{id}', { id }, { headers: ageHeader(age) }));
+    const settings = { headers: ageHeader(age), expectsAnswer: true };
+    await sendRequest('DELETE /api/v1/me/flashcards/{id}', { id }, settings);
   } catch (error) {
     // The refusal has told the time as well: the deletion may be younger than a clock that was set had it.
     if (refusalOf(error) !== 412 || (await secondsSince(deletedAt)) >= age) throw error;
@@ -95,13 +97,6 @@ async function deleteRemoteCard(id: string, deletedAt: string | null): Promise<v
 /** So that what is sent late does not undo what another device has done since, and counts from when it was done. */
 export const ageHeader = (seconds: number): Record<string, string> =>
   seconds > 0 ? { 'X-Action-Age': String(seconds) } : {};
-
-/** A gateway may answer with nothing, as if all were well. The backend names the card that it has changed. */
-export function confirmCard(answer: Data<{ id: string }> | null): string {
-  const id = answer?.data?.id;
-  if (!id) throw new HttpError('The answer names no card', 'ERR_NETWORK');
-  return id;
-}
 
 /** The status of an answer that will always be the same; null when another try may end otherwise. */
 export function refusalOf(error: unknown): number | null {

@@ -17,7 +17,6 @@ import {
   ageHeader,
   awaitSentWords,
   collectSentWords,
-  confirmCard,
   inWordOrder,
   refusalOf,
   sendDeletions,
@@ -250,7 +249,8 @@ async function syncPendingReviews(db: Db, learner: string | null): Promise<numbe
           const age = ageHeader(await secondsSince(reviewedAt));
           const headers = { 'Idempotency-Key': `${serverId} ${reviewedAt}`, ...age };
           const variables = { id: serverId, data: { quality } };
-          confirmCard(await sendRequest('POST /api/v1/me/flashcards/{id}/review', variables, { headers }));
+          const settings = { headers, expectsAnswer: true };
+          await sendRequest('POST /api/v1/me/flashcards/{id}/review', variables, settings);
           await markLeitnerReviewSynced(db, card.id, reviewedAt);
           count += 1;
         }

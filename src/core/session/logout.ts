@@ -56,8 +56,8 @@ async function signOutAndWipe({ keepUnsent }: WipeOptions): Promise<boolean> {
       attempt('removing the push registration failed', () => bounded(deps?.removePushRegistration(accessToken))),
   ]);
   // Without a network, or when the backend had ended the session already: the same learner's next sign-in uploads it.
-  const isEnded = isAuthenticated && !useAuthStore.getState().isAuthenticated;
-  const isUnsent = keepUnsent || isEnded || (await hasUnsentData(deps));
+  const isEnded = !useAuthStore.getState().isAuthenticated;
+  const isUnsent = keepUnsent || (isAuthenticated && (isEnded || (await hasUnsentData(deps))));
   markSignOut({ keepUnsent: isUnsent });
   clearSession();
   await attempt('analytics reset failed', () => analytics.reset());

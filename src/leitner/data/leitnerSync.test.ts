@@ -10,6 +10,7 @@ import {
   getLeitnerWordsByIds,
   getLeitnerWordsLocal,
   getPendingDeletions,
+  getPendingGrades,
   getPendingLeitnerWords,
 } from './leitnerReads';
 import {
@@ -107,6 +108,25 @@ it('sends what a card says, and goes on past a card that is refused', async () =
   // The first pass made progress, the second made none.
   expect(words()).toEqual(['piece of cake', 'run', 'piece of cake']);
   expect((await getPendingLeitnerWords(db)).map(({ id }) => id)).toEqual(['a']);
+});
+
+it('says how long ago a card was graded, until the backend has answered with the card', async () => {
+  await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new', word_id: 'server-a', is_synced: 1 });
+  const anHourAgo = new Date(Date.now() - 3_600_000).toISOString();
+  await applyLeitnerReviewLocal(db, { id: 'a', level: 'new' }, 4, anHourAgo);
+  const fetch = jest.spyOn(globalThis, 'fetch');
+  const waiting = [];
+  for (const body of ['', 'null', '{}', '{"data":{"id":"server-a"}}']) {
+    fetch.mockResolvedValueOnce(new Response(body));
+    await syncPendingWords(db);
+    waiting.push((await getPendingGrades(db, 'a')).length);
+  }
+  expect(waiting).toEqual([1, 1, 1, 0]);
+  expect(fetch.mock.calls[3]?.[1]?.headers).toMatchObject({
+    'Idempotency-Key': `server-a ${anHourAgo}`,
+    'X-Action-Age': expect.stringMatching(/^36\d\d$/),
+  });
+  fetch.mockRestore();
 });
 
 it('says how long ago a card was deleted, and gives way to a phone that has saved the word since', async () => {

@@ -102,10 +102,6 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     device.onPutAside = () => {
       if (!phone.learner.session) return;
       count('sign-outs with something unsent');
-      for (const { word, what } of isOver ? putAside(device) : []) {
-        // A grade stays behind where another phone has deleted the card.
-        if (what !== 'grades') faults.push(`phone ${device.name} could not send "${word}": ${what}`);
-      }
       phone.kept = { learner: phone.learner, schedule: phone.schedule };
       phone.schedule = new Map();
       phone.unwritten.clear();
@@ -128,6 +124,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
         const entry = phone.learner.words.get(word);
         if (entry) entry.isUnsure = true;
         count(`${what} thrown away unsent`);
+        if (isOver && phone.learner.session && what !== 'grades') faults.push(couldNotSend(device, word, what));
       }
     };
     await device.start();
@@ -486,6 +483,9 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       compareSchedule(phone);
       await signOut(phone);
     }
+    for (const { word, what } of putAside(phone.device)) {
+      if (what !== 'grades') faults.push(couldNotSend(phone.device, word, what));
+    }
   }
 
   const store = new Sqlite(join(backend.dataFolder, 'noka.db'), { readonly: true });
@@ -538,6 +538,10 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   time.stop();
   return { faults, counts };
 }
+
+/** But for grades, which stay behind where another phone has deleted the card. */
+const couldNotSend = (device: Device, word: string, what: string) =>
+  `phone ${device.name} could not send "${word}": ${what}`;
 
 const rowOf = (device: Device, word: string) =>
   device.rows<LeitnerWordRow>('SELECT * FROM leitner_words WHERE normalized_word = ?', word)[0];

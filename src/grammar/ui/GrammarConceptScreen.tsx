@@ -19,14 +19,7 @@ import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { useEnrollSmartGrammarConcept, useSmartGrammarEnrollment } from '../data/enrollment';
 import { grammarAnalytics } from '../data/grammarAnalytics';
 import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from './GrammarItemButtons';
-import {
-  GrammarFormula,
-  GrammarMistake,
-  GrammarPanel,
-  GrammarPanelLabel,
-  GrammarSectionTitle,
-  withLatinDigits,
-} from './GrammarPanel';
+import { GrammarFormula, GrammarMistake, GrammarPanel, GrammarPanelLabel, GrammarSectionTitle } from './GrammarPanel';
 import { HighlightedEnglishText } from './HighlightedEnglishText';
 
 /** One grammar concept: what it is, how it goes wrong, and where films use it. */
@@ -194,10 +187,8 @@ function FilmExamples({ conceptKey, examples }: ExamplesProps) {
                 {example.note_fa}
               </AppText>
             ) : null}
-            <AppText className="text-xs" style={[contentText, { color: textMuted }]}>
-              {withLatinDigits(
-                `${pickLocalized(example.video_title, locale)} · ${formatSceneTimestamp(example.subtitle_timestamp)}`,
-              )}
+            <AppText keepsLatinDigits className="text-xs" style={[contentText, { color: textMuted }]}>
+              {`${pickLocalized(example.video_title, locale)} · ${formatSceneTimestamp(example.subtitle_timestamp)}`}
             </AppText>
           </GrammarPanel>
         </Pressable>

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { Text, View, type TextStyle } from 'react-native';
-import { isPersianScript } from '@/core/text/script';
+import { View, type TextStyle } from 'react-native';
 import { enContentText, faContentText, ltrCenterText } from '@/core/text/textStyles';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
@@ -59,20 +58,6 @@ export const GrammarFormula = ({ children, style }: { children: string; style?: 
 
 /** For numbers that stand alone: the Persian font would draw their digits as Persian ones. */
 export const LATIN_DIGITS: TextStyle = { ...ltrCenterText, fontFamily: 'Inter_700Bold' };
-
-/** The same for numbers inside a text. */
-export const withLatinDigits = (text: string): ReactNode =>
-  isPersianScript(text)
-    ? text.split(/(\d[\d:]*)/).map((part, index) =>
-        index % 2 === 0 ? (
-          part
-        ) : (
-          <Text key={index} style={{ fontFamily: 'Inter_400Regular' }}>
-            {part}
-          </Text>
-        ),
-      )
-    : text;
 
 const FORMULA: TextStyle = { fontFamily: 'monospace', fontWeight: '700' };
 

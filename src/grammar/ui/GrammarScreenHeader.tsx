@@ -3,7 +3,6 @@ import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
-import { withLatinDigits } from './GrammarPanel';
 
 /** The header of the grammar reviews: their name, and a line under it. */
 export function GrammarScreenHeader({ title, subtitle }: { title: string; subtitle?: string }) {
@@ -16,8 +15,8 @@ export function GrammarScreenHeader({ title, subtitle }: { title: string; subtit
           {title}
         </AppText>
         {subtitle && (
-          <AppText className="text-xs" style={[contentText, { color: textSecondary }]}>
-            {withLatinDigits(subtitle)}
+          <AppText keepsLatinDigits className="text-xs" style={[contentText, { color: textSecondary }]}>
+            {subtitle}
           </AppText>
         )}
       </View>

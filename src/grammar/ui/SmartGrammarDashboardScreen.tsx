@@ -24,7 +24,7 @@ import { percentOf } from '../model/roadmap';
 import { daysUntilRoundedUp, SMART_GRAMMAR_STAGES } from '../model/schedule';
 import { FirstConceptsNotice } from './FirstConceptsNotice';
 import { GrammarItemPrimaryButton } from './GrammarItemButtons';
-import { GrammarPanel, LATIN_DIGITS, withLatinDigits } from './GrammarPanel';
+import { GrammarPanel, LATIN_DIGITS } from './GrammarPanel';
 import { GrammarScreenHeader } from './GrammarScreenHeader';
 import { ProgressRing } from './ProgressRing';
 
@@ -254,9 +254,9 @@ function LearningItemRow({ item, now, titles, onPress }: LearningItemRowProps) {
         <AppText className="text-xs font-bold" style={contentText}>
           {t(`smart_grammar.stage_${item.stage}`)}
         </AppText>
-        <AppText className="text-xs" style={[contentText, { color: days > 0 ? textMuted : gold }]}>
+        <AppText keepsLatinDigits className="text-xs" style={[contentText, { color: days > 0 ? textMuted : gold }]}>
           {days > 0
-            ? withLatinDigits(t('smart_grammar.dashboard.item_due_in_days', { count: days, latinDigits: true }))
+            ? t('smart_grammar.dashboard.item_due_in_days', { count: days, latinDigits: true })
             : t('smart_grammar.dashboard.item_due_now')}
         </AppText>
       </View>
@@ -273,10 +273,8 @@ function Mastery({ mastered, total }: { mastered: number; total: number }) {
       <CardTitle>{t('smart_grammar.dashboard.mastered_progress')}</CardTitle>
       <View className="flex-row items-center gap-4 pt-1">
         <ProgressRing percent={percentOf(mastered, total)} size={72} radius={28} strokeWidth={4} fontSize={14} />
-        <AppText className="flex-1 text-sm" style={[contentText, { color: textSecondary }]}>
-          {withLatinDigits(
-            t('smart_grammar.dashboard.mastered_of', { mastered, total, count: total, latinDigits: true }),
-          )}
+        <AppText keepsLatinDigits className="flex-1 text-sm" style={[contentText, { color: textSecondary }]}>
+          {t('smart_grammar.dashboard.mastered_of', { mastered, total, count: total, latinDigits: true })}
         </AppText>
       </View>
     </GrammarPanel>

@@ -71,8 +71,10 @@ it('keeps together what is read together, and the codes of levels Latin', () => 
   }
   render(<AppText className="font-semibold">متوسط (B1)</AppText>);
   expect(screen.getByText('B1').props.className).toBe('font-inter-bold');
-  render(<AppText keepsLatinDigits>کیفیت: 1080p</AppText>);
-  expect(screen.getByText('1080p').props.className).toBe('font-inter-regular');
+  render(<AppText keepsLatinDigits>کیفیت: 1080p، 0.4 ثانیه از 1:05</AppText>);
+  for (const number of ['1080p', '0.4', '1:05']) {
+    expect(screen.getByText(number).props.className).toBe('font-inter-regular');
+  }
 });
 
 it('reads a line in its own direction and font, whatever stands in it', () => {

@@ -99,8 +99,8 @@ function withLatinCodes(text: string, language: string, className: string, codes
   );
 }
 const LEVEL_CODE = /(?<![A-Za-z])([ABC][12])(?![A-Za-z\d])/;
-/** "2", "1080p", "4K". */
-const WITH_DIGITS = /([A-Za-z]*\d[A-Za-z\d]*)/;
+/** "2", "1080p", "4K", "0:12", "1.5". */
+const WITH_DIGITS = /([A-Za-z]*\d(?:[.:]?[A-Za-z\d])*)/;
 
 const alignmentOfClasses = (className = '') =>
   [...className.matchAll(ALIGNMENT_CLASS)].at(-1)?.[1] as TextPlacement['align'];

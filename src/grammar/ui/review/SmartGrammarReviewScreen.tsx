@@ -27,7 +27,6 @@ import { conceptTitleOf, pickSceneExample, type ReviewSession } from '../../mode
 import type { SmartGrammarRow } from '../../model/schedule';
 import { FirstConceptsNotice } from '../FirstConceptsNotice';
 import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
-import { withLatinDigits } from '../GrammarPanel';
 import { GrammarScreenHeader } from '../GrammarScreenHeader';
 import { SmartGrammarExplanationSheet } from './SmartGrammarExplanationSheet';
 import { SmartGrammarReviewCard } from './SmartGrammarReviewCard';
@@ -205,14 +204,12 @@ function Summary({ session: { answered, correct, wrong } }: { session: ReviewSes
         <AppText accessibilityRole="header" className="text-center text-xl font-extrabold">
           {t('smart_grammar.session_done_title')}
         </AppText>
-        <AppText className="max-w-xs text-center text-base leading-7" style={{ color: textSecondary }}>
-          {withLatinDigits(
-            t('smart_grammar.session_done_body', { correct, total: answered, count: answered, latinDigits: true }),
-          )}
+        <AppText keepsLatinDigits className="max-w-xs text-center text-base leading-7" style={{ color: textSecondary }}>
+          {t('smart_grammar.session_done_body', { correct, total: answered, count: answered, latinDigits: true })}
         </AppText>
         {wrong > 0 && (
-          <AppText className="max-w-xs text-center text-sm leading-6" style={{ color: textSecondary }}>
-            {withLatinDigits(t('smart_grammar.session_done_wrong_hint', { count: wrong, latinDigits: true }))}
+          <AppText keepsLatinDigits className="max-w-xs text-center text-sm leading-6" style={{ color: textSecondary }}>
+            {t('smart_grammar.session_done_wrong_hint', { count: wrong, latinDigits: true })}
           </AppText>
         )}
       </View>

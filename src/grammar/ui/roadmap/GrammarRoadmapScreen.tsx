@@ -20,7 +20,6 @@ import {
   type GrammarLevelConfig,
   type GrammarPathTopic,
 } from '../../model/roadmap';
-import { withLatinDigits } from '../GrammarPanel';
 import { ProgressRing } from '../ProgressRing';
 import { createGrammarPathTheme, type GrammarPathTheme } from './grammarPathTheme';
 import { LevelSectionHeader } from './LevelSectionHeader';
@@ -134,7 +133,7 @@ function PathEndMarker({ theme }: { theme: GrammarPathTheme }) {
           <Star size={20} strokeWidth={1.8} color={theme.gold} />
         </View>
         <AppText className="text-xs" style={[contentText, { color: theme.textSub }]}>
-          {withLatinDigits(t('grammar_roadmap.end_of_path'))}
+          {t('grammar_roadmap.end_of_path')}
         </AppText>
       </View>
     </View>

@@ -135,11 +135,11 @@ function TakeStatus({ take, length }: TakeStatusProps) {
   };
   return (
     <View style={styles.status}>
-      <AppText className="text-[12.5px]" style={{ color: textSecondary }}>
+      <AppText keepsLatinDigits className="text-[12.5px]" style={{ color: textSecondary }}>
         {phase === 'recorded' ? lengthText() : t(phase === 'recording' ? 'path.recording' : 'path.recordPrompt')}
       </AppText>
       {phase !== 'idle' && (
-        <AppText className="text-[15px] font-bold tabular-nums" style={{ color: textPrimary }}>
+        <AppText keepsLatinDigits className="text-[15px] font-bold tabular-nums" style={{ color: textPrimary }}>
           {formatTakeClock(phase === 'recording' ? liveMs : durationMs)}
         </AppText>
       )}

@@ -2,5 +2,5 @@
 import { appFolder, buildWebApp } from './project/buildWebApp.mjs';
 import { installPackages } from './project/installPackages.mjs';
 
-installPackages();
+await installPackages();
 buildWebApp(appFolder);

@@ -3,7 +3,7 @@ import { spawn } from 'node:child_process';
 import { copySqlite } from './project/buildWebApp.mjs';
 import { installPackages } from './project/installPackages.mjs';
 
-installPackages();
+await installPackages();
 copySqlite();
 
 const backendPort = process.env.API_PORT ?? '4100';

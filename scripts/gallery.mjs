@@ -3,7 +3,7 @@ import { buildWebApp } from './project/buildWebApp.mjs';
 import { installPackages } from './project/installPackages.mjs';
 
 process.env.APP_DIR = 'dist-gallery';
-installPackages();
+await installPackages();
 buildWebApp('dist-gallery', { NOKA_GALLERY: '1' });
 await import('tsx');
 await import('../backend/main.ts');

@@ -2,7 +2,7 @@
 import { appFolder, buildWebApp } from './project/buildWebApp.mjs';
 import { installPackages } from './project/installPackages.mjs';
 
-installPackages();
+await installPackages();
 buildWebApp(appFolder);
 await import('tsx');
 await import('../backend/main.ts');

@@ -12,7 +12,7 @@ if (unknown.length > 0) {
   process.exit(1);
 }
 
-installPackages();
+await installPackages();
 if (chosen.length === 0 || chosen.includes('journeys')) installForJourneys();
 rmSync(resultsFolder, { recursive: true, force: true });
 mkdirSync(resultsFolder, { recursive: true });

@@ -1,4 +1,5 @@
-import { spawnSync } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
+import { once } from 'node:events';
 import { existsSync, statSync, utimesSync } from 'node:fs';
 
 const installed = 'node_modules/.package-lock.json';
@@ -10,7 +11,7 @@ const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?
  * Installs the packages of the lock file, unless nothing changed there since the last time. An install makes the
  * dictionaries, too; without one they are made again when their sources have changed.
  */
-export function installPackages() {
+export async function installPackages() {
   const [major, minor] = process.versions.node.split('.').map(Number);
   if (major < OLDEST_NODE[0] || (major === OLDEST_NODE[0] && minor < OLDEST_NODE[1])) {
     console.error(`Node.js ${OLDEST_NODE.join('.')} or newer is needed; this is ${process.version}.`);
@@ -25,10 +26,19 @@ export function installPackages() {
   console.log('Installing packages (the first time takes two minutes) …');
   // An install that was broken off leaves a folder, but not this file: then all begins anew.
   const command = existsSync(installed) ? 'install' : 'ci';
-  const { status } = spawnSync('npm', [command, '--no-audit', '--no-fund'], {
+  const npm = spawn('npm', [command, '--no-audit', '--no-fund'], {
     stdio: ['ignore', 'inherit', 'inherit'],
     shell: process.platform === 'win32',
   });
+  // After Ctrl-C npm would go on for a while, and then take away what the next install has unpacked meanwhile.
+  const breakOff = () => {
+    npm.kill('SIGKILL');
+    process.exit(1);
+  };
+  const signals = ['SIGINT', 'SIGTERM', 'SIGHUP'];
+  for (const signal of signals) process.on(signal, breakOff);
+  const [status] = await once(npm, 'exit');
+  for (const signal of signals) process.off(signal, breakOff);
   if (status !== 0) process.exit(1);
   const now = new Date();
   utimesSync(installed, now, now);

@@ -132,11 +132,12 @@ export class SceneAutoplay {
   }
 
   private tick({ clipStart, clipEnd }: SceneClip, player: VideoPlayer): void {
-    const { currentTime, duration } = player;
+    const { currentTime, duration, status } = player;
     const length = Math.max(SHORTEST_CLIP_SECONDS, clipEnd - clipStart);
     this.playback.setState({ progress: Math.min(1, Math.max(0, (currentTime - clipStart) / length)) });
-    // A clip may reach past the end of its film.
-    if (currentTime >= clipEnd || (duration > 0 && currentTime >= duration)) this.skip();
+    // A clip may reach past the end of its film, and the network may end before both.
+    const isOver = currentTime >= clipEnd || (duration > 0 && currentTime >= duration) || status === 'error';
+    if (isOver) this.skip();
   }
 
   private stopPlayback(): void {

@@ -126,6 +126,14 @@ describe("a card's scene", () => {
     expect(told.slice(2)).toEqual([['replay', 1], ['reveal']]);
   });
 
+  it('shows the meaning when the network ends in the middle of it', async () => {
+    const { player, told } = await show({ firstFrameShown: true });
+    await pass(1000);
+    player.fail('offline');
+    await pass(100);
+    expect(told.slice(1)).toEqual([['reveal']]);
+  });
+
   it.each<
     [string, Partial<SceneInputs>, (change: (changes: Partial<SceneInputs>) => void) => Promise<void>, unknown[][]]
   >([

@@ -114,6 +114,7 @@ export function BubbleDemo({ width }: { width: number }) {
           return (
             <Pressable
               key={shown.word}
+              accessibilityRole="button"
               disabled={isPlaying}
               onPress={() => tapWord(index)}
               onLayout={({ nativeEvent }) => {

@@ -182,6 +182,7 @@ export function LiveCaptionsDemo({ width }: { width: number }) {
             return (
               <Pressable
                 key={`${captions.line} ${shown}`}
+                accessibilityRole="button"
                 disabled={phase !== 'live' || !isHeard}
                 onPress={() => tapWord(index)}
                 onLayout={({ nativeEvent }) => {

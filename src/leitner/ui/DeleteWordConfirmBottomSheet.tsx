@@ -3,11 +3,11 @@ import { useTranslation } from 'react-i18next';
 import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
-import { AppText } from '@/shell/kit/AppText';
+import { AppText, MAX_FONT_SCALE } from '@/shell/kit/AppText';
 import { MainButton } from '@/shell/kit/MainButton';
 
 const SHARE_OF_SCREEN = 0.36;
-/** What it holds. On a small phone that is more than its share. */
+/** What it holds, in letters of normal size. On a small phone that is more than its share. */
 const CONTENT_HEIGHT = 276;
 
 interface DeleteWordConfirmBottomSheetProps {
@@ -32,15 +32,16 @@ export function DeleteWordConfirmBottomSheet({
   const sheet = useRef<AppBottomSheetHandle>(null);
   const close = () => sheet.current?.dismiss();
   useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss: close }));
-  const { height } = useWindowDimensions();
+  const { height, fontScale } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const paddingBottom = Math.max(bottom + 14, 24);
+  const contentHeight = CONTENT_HEIGHT * Math.min(MAX_FONT_SCALE, Math.max(1, fontScale));
   const word = wordLabel?.trim();
   return (
     <AppBottomSheet
       ref={sheet}
       title={t('review.delete_confirm_title')}
-      snapPoints={[Math.max(CONTENT_HEIGHT + paddingBottom, SHARE_OF_SCREEN * height)]}
+      snapPoints={[Math.max(contentHeight + paddingBottom, SHARE_OF_SCREEN * height)]}
       enableDynamicSizing={false}
       stackBehavior={stackBehavior}
     >

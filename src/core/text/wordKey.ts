@@ -1,5 +1,5 @@
-/** Films write “he’ll”, while dictionaries and cards have "he'll". */
-export const straightenApostrophes = (text: string): string => text.replace(/’/g, "'");
+/** Films write “he’ll”, while dictionaries and cards have "he'll". After the last letter the sign ends a quotation. */
+export const straightenApostrophes = (text: string): string => text.replace(/’(?=[^]*[\p{L}\p{N}])/gu, "'");
 
 const NOT_IN_A_WORD = /[^\p{L}\p{N} '-]/gu;
 /** Most words of a subtitle are their own key already. */

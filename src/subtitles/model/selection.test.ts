@@ -41,6 +41,7 @@ test.each([
   ['only the neighbours of a group', 'so:a far so:a good', 2, 2, 'so', [2], 'a'],
   ['two spaces where a dash stood', 'wait — here', 0, 2, 'wait  here', [0, 1, 2], undefined],
   ['a word with the apostrophe of dictionaries', 'She’ll', 0, 0, "She'll", [0], undefined],
+  ['a word without the end of its quotation', 'called ‘Home Alone’.', 2, 2, 'Alone', [2], undefined],
 ])('selects %s', (_what, line, a, b, phrase, tokenIndices, groupId) => {
   const cue = lineOf(line);
   const expected = { phrase, cue, tokenIndices, ...(groupId && { groupId }), selectionSource: 'pan' };

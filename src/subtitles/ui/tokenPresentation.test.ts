@@ -80,6 +80,7 @@ it.each<[string, AddedWordKeys, string]>([
     '- 2collocation 1collocation',
   ],
   ['She’ll wait', new Map([["she'll", 'word']]), '1word -'],
+  ['called ‘Home Alone’.', new Map([['alone', 'word']]), '- - 1word'],
   ['— nothing here', new Map([['there', 'word']]), 'null'],
 ])('marks what was saved in "%s"', (line, saved, expected) => {
   const tokens = line.split(' ').map((text) => ({ text }));

@@ -1,5 +1,5 @@
-import type { UpsertVideoProgressDto } from '@/api/shapes/watch';
-import { putApiV1MeVideoProgress } from '@/api/watch';
+import type { UpsertVideoProgressDto, VideoProgressEntry } from '@/api/shapes/watch';
+import { getApiV1MeVideoProgress, putApiV1MeVideoProgress } from '@/api/watch';
 import { logger } from '@/core/logger';
 import { createFlight, currentLearner } from '@/core/sync/flight';
 import { keyValueStore } from '@/platform/keyValueStore';
@@ -10,11 +10,15 @@ import { keyValueStore } from '@/platform/keyValueStore';
 interface ReachedPlace {
   progress: UpsertVideoProgressDto;
   isSent: boolean;
+  /** 0: in an earlier run of the app. */
+  at: number;
 }
 type ReachedPlaces = Map<string, ReachedPlace>;
 
 const KEY = 'noka-places-in-films';
 const SCOPE = 'places in films';
+/** No other phone will have gone on with the film by then. */
+const LATEST_FOR_MS = 60_000;
 
 let loading: Promise<ReachedPlaces> | undefined;
 const load = () => (loading ??= restore());
@@ -23,7 +27,22 @@ let hasRecord = false;
 export const reachedPlace = async (videoId: string): Promise<ReachedPlace | undefined> => (await load()).get(videoId);
 
 export async function reachPlace(progress: UpsertVideoProgressDto): Promise<void> {
-  (await load()).set(progress.videoId, { progress, isSent: false });
+  (await load()).set(progress.videoId, { progress, isSent: false, at: Date.now() });
+}
+
+/** Whether nobody needs to ask the backend. */
+export const isLatest = ({ isSent, at }: ReachedPlace): boolean => !isSent && Date.now() - at < LATEST_FOR_MS;
+
+/** Another phone has taken the film further while this one could not tell of its place. */
+export const isOvertaken = (reached: ReachedPlace, known: Omit<VideoProgressEntry, 'videoId'> | null | undefined) =>
+  reached.isSent ||
+  (!isLatest(reached) &&
+    Boolean(known && (known.isCompleted || known.lastWatchedSecond > reached.progress.lastWatchedSecond)));
+
+/** What the backend has; undefined when the answer holds no list. */
+export async function readStoredPlaces(): Promise<VideoProgressEntry[] | undefined> {
+  const { data } = await getApiV1MeVideoProgress({ page: 1, limit: 100 });
+  return Array.isArray(data) ? data : undefined;
 }
 
 export async function sendPlace(progress: UpsertVideoProgressDto): Promise<void> {
@@ -49,7 +68,16 @@ const flight = createFlight();
 export const flushUnsentPlaces = (): Promise<void> =>
   flight.join(async (learner) => {
     try {
-      for (const progress of await unsentPlaces()) if (currentLearner() === learner) await sendPlace(progress);
+      const unsent = [...(await load()).values()].filter(({ isSent }) => !isSent);
+      const stored = unsent.length > 0 ? await readStoredPlaces() : [];
+      if (!stored) throw new Error('The answer holds no places');
+      for (const reached of unsent) {
+        const { progress } = reached;
+        if (currentLearner() !== learner) return;
+        if (isOvertaken(reached, stored.find(({ videoId }) => videoId === progress.videoId))) reached.isSent = true;
+        else await sendPlace(progress);
+      }
+      if (hasRecord) await keepUnsentPlaces();
     } catch (error) {
       logger.warn(SCOPE, 'flush failed', error);
     }
@@ -69,7 +97,7 @@ async function restore(): Promise<ReachedPlaces> {
   try {
     const stored = JSON.parse((await keyValueStore.getItem(KEY)) ?? '[]') as UpsertVideoProgressDto[];
     hasRecord = stored.length > 0;
-    return new Map(stored.map((progress) => [progress.videoId, { progress, isSent: false }]));
+    return new Map(stored.map((progress) => [progress.videoId, { progress, isSent: false, at: 0 }]));
   } catch (error) {
     logger.warn(SCOPE, 'read failed', error);
     return new Map();

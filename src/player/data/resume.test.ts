@@ -2,6 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import type { UpsertVideoProgressDto, VideoProgressEntry } from '@/api/shapes/watch';
 import { customInstance } from '@/core/http/customInstance';
+import { useAuthStore } from '@/core/session/authStore';
 import { storedItems } from '@/platform/fakes/keyValueStore';
 import { flushUnsentPlaces, forgetReachedPlaces, keepUnsentPlaces } from './reachedPlaces';
 import { PlaceInFilm, settleWithin } from './resume';
@@ -133,6 +134,42 @@ it('begins a film anew that was seen, and one that has become shorter than its p
   await shorter.take();
   await shorter.store(99, 100);
   expect(stored()).toBe(99);
+});
+
+it('goes back with a learner who starts further back, though not with a report from before that', async () => {
+  places = [entry(300)];
+  const place = open();
+  const opening = place.take();
+  place.reach(5, 1800); // played before the answer came
+  expect(await opening).toBe(300);
+  await place.store(5, 1800);
+  expect(stored()).toBe(300);
+  place.reach(20, 1800);
+  await place.store(20, 1800);
+  expect(stored()).toBe(20);
+});
+
+it('gives way to a phone that has gone further since, and never reaches another learner', async () => {
+  places = [entry(103)];
+  const place = open();
+  await place.take();
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() - 3_600_000);
+  place.reach(310, 1800);
+  await keepUnsentPlaces();
+  now.mockRestore();
+  expect(await open().take()).toBe(310);
+  places = [entry(900)];
+  expect(await open().take()).toBe(900);
+  await flushUnsentPlaces();
+  expect(stored()).toBe(900);
+  expect([...storedItems.keys()]).toEqual([]);
+
+  useAuthStore.getState().setSession({ session: { id: 's' }, user: { id: 'another' } });
+  places = [];
+  place.reach(320, 1800);
+  await place.store(320, 1800);
+  expect([places, await open().take()]).toEqual([[], null]);
+  useAuthStore.getState().clearSession();
 });
 
 it('tells a late answer from a failed one', async () => {

@@ -1,9 +1,9 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import type { VideoProgressEntry } from '@/api/shapes/watch';
-import { getApiV1MeVideoProgress } from '@/api/watch';
+import { currentLearner } from '@/core/sync/flight';
 import { isNearEnd } from '../model/playbackMilestones';
-import { reachedPlace, reachPlace, sendPlace } from './reachedPlaces';
+import { isLatest, isOvertaken, reachedPlace, reachPlace, readStoredPlaces, sendPlace } from './reachedPlaces';
 
 const LEAST_STORED_SECOND = 3;
 /** What the library says of films may be older than what another phone has told the backend. */
@@ -14,14 +14,15 @@ type Place = Pick<VideoProgressEntry, 'lastWatchedSecond' | 'isCompleted'>;
 /** Where the learner left a film: null when they have not begun it, undefined when nobody can tell. Never fails. */
 async function readPlace(queryClient: QueryClient, videoId: string): Promise<Place | null | undefined> {
   const reached = await reachedPlace(videoId);
-  if (reached && !reached.isSent) return reached.progress;
+  if (reached && isLatest(reached)) return reached.progress;
   const library = queryClient.getQueryCache().find({ queryKey: getGetApiV1FeedLibraryQueryKey(), exact: true });
   const listed = placeInLibrary(queryClient, videoId);
   if (listed && !reached && !library?.isStaleByTime(LIBRARY_IS_FRESH_MS)) return listed;
   try {
-    const { data } = await getApiV1MeVideoProgress({ page: 1, limit: 100 });
-    if (!Array.isArray(data)) return reached?.progress ?? listed;
-    const entry = data.find((candidate) => candidate.videoId === videoId);
+    const stored = await readStoredPlaces();
+    if (!stored) return reached?.progress ?? listed;
+    const entry = stored.find((candidate) => candidate.videoId === videoId);
+    if (reached && !isOvertaken(reached, entry)) return reached.progress;
     return entry
       ? { lastWatchedSecond: Math.max(0, Math.floor(entry.lastWatchedSecond) || 0), isCompleted: entry.isCompleted }
       : null;
@@ -44,6 +45,9 @@ export class PlaceInFilm {
   private before: Place | null | undefined;
   private early: Promise<void> | null = null;
   private reachedSecond = 0;
+  /** The film was moved to its place: whoever is further back now has chosen to. */
+  private isFound = false;
+  private readonly learner = currentLearner();
 
   constructor(
     private readonly queryClient: QueryClient,
@@ -66,11 +70,20 @@ export class PlaceInFilm {
     const answer = this.early ?? this.ask();
     this.early = null;
     await answer;
-    return this.before && !this.before.isCompleted ? this.before.lastWatchedSecond : null;
+    this.isFound = Boolean(this.before && !this.before.isCompleted);
+    return this.before && this.isFound ? this.before.lastWatchedSecond : null;
   };
 
   /** With everything that is watched. */
   reach(second: number, durationSeconds: number): void {
+    if (this.isFound && second >= LEAST_STORED_SECOND) {
+      if (this.before && second < this.before.lastWatchedSecond) this.before = null;
+      this.isFound = false;
+    }
+    this.note(second, durationSeconds);
+  }
+
+  private note(second: number, durationSeconds: number): void {
     if (second <= this.reachedSecond || !this.isNews(second, durationSeconds)) return;
     this.reachedSecond = second;
     void reachPlace(this.progressAt(second, durationSeconds));
@@ -79,7 +92,7 @@ export class PlaceInFilm {
   async store(second: number, durationSeconds: number): Promise<void> {
     if (this.before === undefined) await this.ask();
     if (this.before === undefined) throw new Error('Nobody knows what place this would replace');
-    this.reach(second, durationSeconds);
+    this.note(second, durationSeconds);
     if (this.isNews(second, durationSeconds)) await sendPlace(this.progressAt(second, durationSeconds));
   }
 
@@ -89,7 +102,8 @@ export class PlaceInFilm {
   }
 
   private isNews(second: number, durationSeconds: number): boolean {
-    if (this.before === undefined || second < LEAST_STORED_SECOND) return false;
+    // What was still to be sent at a sign-out is none of the next learner's business.
+    if (this.before === undefined || second < LEAST_STORED_SECOND || currentLearner() !== this.learner) return false;
     // Who opens a film that they have seen begins it anew.
     if (!this.before || (this.before.isCompleted && !this.startsElsewhere)) return true;
     const last = durationSeconds > 0 ? Math.floor(durationSeconds) - 1 : Infinity;

@@ -1,7 +1,11 @@
 import { onAppStateChange } from '@/platform/appState';
 import { onNetworkChange } from '@/platform/networkState';
+import { useAuthStore } from '../session/authStore';
 
-/** Calls while somebody is signed in: now, whenever the network is back, and whenever the learner returns to the app. */
+/**
+ * Calls while somebody is signed in: now or with the sign-in, whenever the network is back, and whenever the learner
+ * returns to the app.
+ */
 export function uploadOnReturn(isAuthenticated: () => boolean, upload: () => void, uploadFirst = upload): () => void {
   const stopNetwork = onNetworkChange(({ isConnected }) => {
     if (isConnected && isAuthenticated()) upload();
@@ -9,9 +13,14 @@ export function uploadOnReturn(isAuthenticated: () => boolean, upload: () => voi
   const stopAppState = onAppStateChange((state) => {
     if (state === 'active' && isAuthenticated()) upload();
   });
+  // What could not be sent before a sign-out has waited for this.
+  const stopSession = useAuthStore.subscribe((now, before) => {
+    if (now.isAuthenticated && !before.isAuthenticated) uploadFirst();
+  });
   if (isAuthenticated()) uploadFirst();
   return () => {
     stopNetwork();
     stopAppState();
+    stopSession();
   };
 }

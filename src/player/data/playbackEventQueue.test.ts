@@ -90,7 +90,7 @@ it('makes room for new events', async () => {
   expect([left.length, left[0], left.at(-1)]).toEqual([2000, 30, 5029]);
 });
 
-it('uploads when the network is back and when the app is opened, for a learner who is signed in', async () => {
+it('uploads when the network is back, when the app is opened and when a learner signs in', async () => {
   setNetworkState({ isConnected: false });
   let isAuthenticated = false;
   const stop = createPlaybackEventSyncListeners({ db, isAuthenticated: () => isAuthenticated });
@@ -108,6 +108,9 @@ it('uploads when the network is back and when the app is opened, for a learner w
   expect(await sends(() => setNetworkState({ isConnected: true, isInternetReachable: false }))).toBe(1);
   expect(await sends(() => setAppState('background'))).toBe(0);
   expect(await sends(() => setAppState('active'))).toBe(1);
+  useAuthStore.getState().clearSession();
+  const session = { session: { id: 's' }, user: { id: 'sara' } };
+  expect(await sends(() => useAuthStore.getState().setSession(session))).toBe(1);
   stop();
   expect(await sends(() => setAppState('active'))).toBe(0);
 });

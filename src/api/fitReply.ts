@@ -34,6 +34,7 @@ const shapes = {
   'GET /api/v1/home/feed': feed,
   'GET /api/v1/academy/feed': { data: feed },
   'GET /api/v1/feed/library': { continue_watching: [{ id: 'id' }], my_watchlist: [{ id: 'id', level: 'text' }] },
+  'GET /api/v1/watchlist': { data: [{ mediaId: 'id' }] },
   'GET /api/v1/search': { data: { movies: [title], series: [title] } },
   'GET /api/v1/videos/explore': { data: [title] },
   'GET /api/v1/videos/{id}/details': { data: { video: { genres: ['text'] }, subtitles: [{ id: 'id' }] } },

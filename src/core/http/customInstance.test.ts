@@ -50,10 +50,16 @@ const failureOf = (request: Promise<unknown>): Promise<HttpError> =>
     (error) => error,
   );
 
-it('drops what is no row from a list of rows, however deep, and empty places from any list', async () => {
-  const row = { id: 'a', genres: ['Comedy', null, 'Drama'], parts: [null], pairs: [[1, 'x'], null] };
+it('drops what is no row from a list of rows, however deep, empty places from any list, and addresses that are none', async () => {
+  const row = {
+    id: 'a',
+    genres: ['Comedy', null, 'Drama'],
+    parts: [null],
+    pairs: [[1, 'x'], null],
+    posterUrl: { big: 'a.webp' },
+  };
   direct.answer = () => ({ body: { data: { items: [null, row, 'b', 3, row], next: null } } });
-  const kept = { id: 'a', genres: ['Comedy', 'Drama'], parts: [], pairs: [[1, 'x']] };
+  const kept = { id: 'a', genres: ['Comedy', 'Drama'], parts: [], pairs: [[1, 'x']], posterUrl: null };
   expect(await customInstance({ url: '/list' })).toEqual({ data: { items: [kept, kept], next: null } });
 });
 

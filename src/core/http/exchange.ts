@@ -65,7 +65,7 @@ async function readAnswer(response: Response, asBytes: boolean): Promise<HttpAns
   const isCutOff = text === '' ? status !== 204 && promisesJson(headers) : !json && beginsAsJson(text);
   if (isCutOff) throw new HttpError('Network Error', 'ERR_NETWORK');
   if (!json) throw unusable('no JSON', status, text);
-  dropBrokenRows(json.value);
+  dropBrokenParts(json.value);
   return { status, data: json.value };
 }
 
@@ -88,14 +88,20 @@ const saysNothing = (data: unknown) => data === null || (isObject(data) && Objec
 
 const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
-/** Screens read the fields of every row: one `null` in a list would close the app, and again at each start. */
-function dropBrokenRows(value: unknown): void {
+/**
+ * Screens read the fields of every row: one `null` in a list would close the app, and again at each start. So would the
+ * address of a picture that is no text.
+ */
+function dropBrokenParts(value: unknown): void {
   if (!isObject(value)) return;
   if (Array.isArray(value)) {
     const kept = value.filter(value.some(isObject) ? isObject : (item) => item !== null);
     if (kept.length < value.length) value.splice(0, value.length, ...kept);
   }
-  for (const part of Object.values(value)) dropBrokenRows(part);
+  for (const [name, part] of Object.entries(value)) {
+    if (/url$/i.test(name) && typeof part !== 'string') Reflect.set(value, name, null);
+    else dropBrokenParts(part);
+  }
 }
 
 const unusable = (why: string, status: number, data: unknown) =>

@@ -4,6 +4,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
 import { analytics } from '@/core/analytics/analytics';
 import { HttpError } from '@/core/http/httpError';
+import { useAuthStore } from '@/core/session/authStore';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { announced } from '@/platform/fakes/announce';
@@ -13,6 +14,7 @@ import en from '@/shell/i18n/en.json';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { flushPendingSmartGrammarProgress } from '../../data/smartGrammarSync';
 import {
+  deferSmartGrammarConcept,
   getSmartGrammarByConcept,
   initSmartGrammarSchema,
   upsertSmartGrammarConcept,
@@ -103,6 +105,15 @@ const daysUntilReview = async (conceptKey: string) => {
   const row = await getSmartGrammarByConcept(db, conceptKey);
   return Math.round((Date.parse(row?.next_review_date ?? '') - Date.now()) / DAY_MS);
 };
+
+it('says that nothing is due where the concepts are on the device, also before the backend has answered', async () => {
+  useAuthStore.getState().setSession({ session: { id: 's' }, user: { id: 'u' } });
+  await due('a');
+  await deferSmartGrammarConcept(db, 'a');
+  open();
+  await screen.findByText(texts.empty_title);
+  useAuthStore.getState().clearSession();
+});
 
 it('asks of every concept, explains a missed one, and asks it once more without another effect', async () => {
   questions = { a: [question('a1')], b: [question('b1'), question('b2')], c: [question('c1')] };

@@ -20,7 +20,7 @@ import {
   type RecentGrammarQuizItems,
 } from '../../data/recentQuizItems';
 import { smartGrammarDueQueryKey, useSmartGrammarRestoration } from '../../data/smartGrammarSync';
-import { getDueSmartGrammarConcepts } from '../../data/smartGrammarTable';
+import { getDueSmartGrammarConcepts, smartGrammarStatsQuery } from '../../data/smartGrammarTable';
 import { useSmartGrammarReview } from '../../data/useSmartGrammarReview';
 import { FALLBACK_DIFFICULTY } from '../../model/quizCards';
 import { conceptTitleOf, pickSceneExample, type ReviewSession } from '../../model/reviewSession';
@@ -43,7 +43,8 @@ export function SmartGrammarReviewScreen() {
   });
   const [start, setStart] = useState<{ rows: SmartGrammarRow[]; at: number } | null>(null);
   const restoration = useSmartGrammarRestoration();
-  const isKnown = data && (data.length > 0 || restoration === 'done');
+  const { data: stats } = useQuery(smartGrammarStatsQuery(db));
+  const isKnown = data && (data.length > 0 || Boolean(stats?.totalEnrolled) || restoration === 'done');
   if (isKnown && !start) setStart({ rows: data, at: dataUpdatedAt });
   if (start) return <Session rows={start.rows} startedAtMs={start.at} />;
   return <Frame>{isError ? <NothingDue /> : <FirstConceptsNotice hasFailed={restoration === 'failed'} />}</Frame>;

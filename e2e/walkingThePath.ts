@@ -15,6 +15,7 @@ journey('a new learner tells their level, begins a path, and finds its first ste
   await expect(button(page, texts.onboardingContinue)).toBeDisabled();
   await page.getByRole('radio', { name: texts.noka.levelA2 }).click();
   await expect(page.getByText(texts.noka.levelA2Reply)).toBeVisible();
+  await page.route('**/get-session', (route) => route.abort()); // the level is known without an answer
   await button(page, texts.onboardingContinue).click();
   await button(page, texts.noka.startFirst).click();
 
@@ -22,9 +23,9 @@ journey('a new learner tells their level, begins a path, and finds its first ste
   await expect(page.getByText(texts.noka.emptyPick)).toBeVisible();
   await button(page, /Crooked Spoon/).click();
   await expect(page).toHaveURL(/path-roadmap\?challengeId=/);
-  await page.route('**/get-session', (route) => route.abort()); // the level is known without an answer
   await page.goto('/path');
-  await expect(button(page, 'Start step 1')).toBeVisible();
+  await button(page, 'Start step 1').click();
+  await expect(page).toHaveURL(/path-mission/);
   const requests = await backend.control<{ path: string; method: string }[]>('GET', 'requests');
   expect(requests.filter(({ path }) => path === '/api/v1/paths/enroll')).toHaveLength(1);
 });

@@ -9,6 +9,7 @@ import { AUTH_LIMITS } from './authFetch';
 import {
   getAuthSession,
   getAuthSessionWithMeta,
+  changeStoredUser,
   getCachedAuthSession,
   hasStoredSessionCookie,
   isTransientAuthError,
@@ -48,11 +49,13 @@ it.each([
   expect(getCachedAuthSession()?.user.id).toBe(counts ? 'mina' : undefined);
 });
 
-it('reads a stored session that is too long for one key', () => {
+it('reads and changes a stored session that is too long for one key', () => {
   const long = { ...pair, user: { ...pair.user, image: 'x'.repeat(4_000) } };
   storageAdapter(secureStore).setItem('vuzozez_session_data', JSON.stringify(long));
   expect(secrets.get('vuzozez_session_data')).not.toContain('mina');
-  expect(getCachedAuthSession()?.user.image).toHaveLength(4_000);
+  changeStoredUser('mina', { cefrLevel: 'A2' });
+  changeStoredUser('sara', { cefrLevel: 'B2' }); // somebody else by now
+  expect(getCachedAuthSession()?.user).toMatchObject({ cefrLevel: 'A2', image: 'x'.repeat(4_000) });
 });
 
 it.each([

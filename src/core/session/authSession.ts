@@ -3,7 +3,7 @@ import type { AuthSession, SessionUser } from './authStore';
 import { loadAuthClient } from './loadAuthClient';
 import { readAuthSession } from './readAuthSession';
 import { COOKIE_DOCUMENT, SESSION_DOCUMENT } from './sessionKeys';
-import { readStored } from './storedDocument';
+import { readStored, writeStored } from './storedDocument';
 
 /** What came of asking who is signed in. A null session means nobody; an error says nothing about it. */
 type AuthSessionMeta =
@@ -13,6 +13,14 @@ type AuthSessionMeta =
 export function getCachedAuthSession(): AuthSession | null {
   const stored = readAuthSession(parseStored(SESSION_DOCUMENT));
   return stored && Date.parse(stored.session.expiresAt ?? '') > Date.now() ? stored : null;
+}
+
+/** Notes on the device what the service has accepted: where it can't be asked, the next start has nothing else. */
+export function changeStoredUser(id: string, change: Partial<SessionUser>): void {
+  const stored = parseStored(SESSION_DOCUMENT);
+  if (readAuthSession(stored)?.user.id !== id) return;
+  const { user, ...session } = Object(stored);
+  writeStored(SESSION_DOCUMENT, JSON.stringify({ ...session, user: { ...user, ...change } }));
 }
 
 /** Whether the device could ask the service for its session. */

@@ -15,9 +15,9 @@ import { rememberCefrLevel, usePathPrefsStore } from './pathPrefsStore';
 /** Stores the learner's level; it fails as the request does. */
 export async function saveLevel(queryClient: QueryClient, cefrLevel: PathLevel): Promise<void> {
   await putApiV1MeProfile({ cefrLevel });
-  // What the device keeps of the session is all that the next start may have.
-  await refreshSession();
   rememberCefrLevel(cefrLevel);
+  // Nobody waits for it: the answer can be long in coming.
+  void refreshSession();
   await queryClient.invalidateQueries({ queryKey: getGetApiV1PathsHomeQueryKey() });
 }
 

@@ -74,7 +74,13 @@ export const flushUnsentPlaces = (): Promise<void> =>
       for (const reached of unsent) {
         const { progress } = reached;
         if (currentLearner() !== learner) return;
-        if (isOvertaken(reached, stored.find(({ videoId }) => videoId === progress.videoId))) reached.isSent = true;
+        if (
+          isOvertaken(
+            reached,
+            stored.find(({ videoId }) => videoId === progress.videoId),
+          )
+        )
+          reached.isSent = true;
         else await sendPlace(progress);
       }
       if (hasRecord) await keepUnsentPlaces();

@@ -90,6 +90,30 @@ export const journeys = {
       await wait(1000); // the sheet rises
       phone.pressByEar(await hear(texts.path.close));
       await hear(accessibility.play_pause);
+
+      step('One sheet after the other');
+      const silence = (name) => until(`silence of "${name}"`, () => phone.findByEar(name).length === 0);
+      phone.pressByEar(await hear('deliver'));
+      await wait(1000);
+      phone.pressByEar(await hear(texts.player.word_sheet.ask_ai_context));
+      await hear(texts.player.ai_scholar.sheet_title);
+      await wait(1000);
+      phone.pressByEar(await hear(texts.path.close));
+      await hear(accessibility.play_pause);
+      await silence(texts.player.ai_scholar.sheet_title);
+      await silence(modal.add_to_leitner);
+
+      step('A screen reader that is switched on while a sheet lies over another');
+      const { learning } = texts.details;
+      phone.switchScreenReader(false);
+      phone.openLink(`media/movie/${videoNamed('a-cake-for-number-nine').id}`);
+      const vocabulary = ({ props }) => /^Target vocab/.test(props.accessibilityLabel);
+      phone.pressByEar(await until('vocabulary of the film', () => phone.withRole('button').find(vocabulary)));
+      phone.pressByEar(await see(learning.remove_from_leitner));
+      await see(texts.review.delete_confirm_cancel);
+      phone.switchScreenReader(true);
+      await silence(learning.remove_from_leitner);
+      await hear(texts.review.delete_confirm_cancel);
     },
   },
 

@@ -133,6 +133,11 @@ export function createPhone({
     onAnimated: uiThread.onAnimated,
     run: (script) => vm.runInContext(script, world, { filename: 'bundle' }),
     openApp,
+    /** A setting of the phone, which the app is told of. */
+    switchScreenReader(isOn) {
+      hasScreenReader = isOn;
+      emit('touchExplorationDidChange', isOn);
+    },
     /** The system ends what is on the screen and builds it anew, while the app's scripts live on. */
     rebuildActivity() {
       world.RN$stopSurface(activity);

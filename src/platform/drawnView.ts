@@ -1,13 +1,17 @@
 import type { View } from 'react-native';
 import { useScreenReader } from './screenReader';
 
+type Importance = 'auto' | 'yes' | 'no' | 'no-hide-descendants';
+
 /** What a view's ref can do on Android, though React Native's types don't tell yet. */
 export interface DrawnView {
   parentElement: DrawnView | null;
   children: ArrayLike<DrawnView>;
-  setNativeProps(props: { importantForAccessibility: 'auto' | 'no-hide-descendants' }): void;
-  /** What React knows of it. */
-  __internalInstanceHandle: { memoizedProps: { importantForAccessibility?: string } | null };
+  setNativeProps(props: { importantForAccessibility: Importance }): void;
+  /** What React knows of it, until it has gone. */
+  __internalInstanceHandle: {
+    stateNode: { canonical: { currentProps: { importantForAccessibility?: Importance } } } | null;
+  };
 }
 
 export const drawnView = (view: View | null): DrawnView | null => (view && isDrawn(view) ? view : null);
@@ -15,12 +19,15 @@ const isDrawn = (view: View): view is View & DrawnView => 'parentElement' in vie
 
 export const parentOf = ({ parentElement }: DrawnView): DrawnView | null => parentElement;
 
+/** What the app itself has asked for. */
+const ownImportance = ({ __internalInstanceHandle: { stateNode } }: DrawnView): Importance =>
+  stateNode?.canonical.currentProps.importantForAccessibility ?? 'auto';
+
 /** Whether React itself has hidden it from screen readers. */
-export const isSilent = ({ __internalInstanceHandle: { memoizedProps } }: DrawnView): boolean =>
-  memoizedProps?.importantForAccessibility === 'no-hide-descendants';
+export const isSilent = (view: DrawnView): boolean => ownImportance(view) === 'no-hide-descendants';
 
 export const setSilent = (view: DrawnView, isNowSilent: boolean): void =>
-  view.setNativeProps({ importantForAccessibility: isNowSilent ? 'no-hide-descendants' : 'auto' });
+  view.setNativeProps({ importantForAccessibility: isNowSilent ? 'no-hide-descendants' : ownImportance(view) });
 
 /** Nobody else pays for it: hiding a view can make Android build it anew. */
 export const useIsHeard = useScreenReader;

@@ -15,10 +15,16 @@ interface ReadAloneProps extends ViewProps {
  */
 export function ReadAlone({ isOn = true, ...view }: ReadAloneProps) {
   const ref = useRef<View>(null);
+  const below = useRef<DrawnView[]>([]);
   const isHeard = useIsHeard();
+  // Noted at once: what opens later lies above, also when a screen reader is switched on after that.
   useEffect(() => {
-    const own = isOn && isHeard ? drawnView(ref.current) : null;
-    const covered = own ? viewsAround(own).filter((other) => covers.has(other) || !isSilent(other)) : [];
+    const own = isOn ? drawnView(ref.current) : null;
+    below.current = own ? viewsAround(own) : [];
+  }, [isOn]);
+  useEffect(() => {
+    if (!isOn || !isHeard) return undefined;
+    const covered = below.current.filter((other) => covers.has(other) || !isSilent(other));
     for (const other of covered) cover(other, 1);
     return () => {
       for (const other of covered) cover(other, -1);

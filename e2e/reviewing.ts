@@ -71,6 +71,7 @@ journey('a word comes back with the scene that it was saved from', async ({ page
   await button(page, en.review.round.start).click();
   await expect(button(page, en.review.sceneCard.skipA11y)).toBeVisible();
   await expect(page.getByText(en.review.sceneCard.question)).toBeVisible(); // the scene has ended
+  await button(page, en.review.sceneCard.replay).click();
   await button(page, new RegExp(`^${grades.good}`)).click();
   await expect(page.getByText(/^4 cards left/)).toBeVisible();
 });

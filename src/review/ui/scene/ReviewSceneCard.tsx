@@ -75,8 +75,10 @@ export function ReviewSceneCard(props: ReviewSceneCardProps) {
         <Pressable
           accessibilityRole={revealed ? undefined : 'button'}
           accessibilityLabel={revealed ? undefined : t('review.sceneCard.skipA11y')}
-          disabled={revealed}
-          onPress={scene.autoplay.skip}
+          // Not disabled: that would hold for the button that plays the scene again, too.
+          accessible={!revealed}
+          tabIndex={revealed ? -1 : 0}
+          onPress={revealed ? undefined : scene.autoplay.skip}
           className="gap-3"
         >
           <View className="overflow-hidden rounded-3xl bg-[#050d19]" style={{ height: revealed ? 150 : 196 }}>

@@ -8,7 +8,7 @@ import { ownApp } from './ownApp';
 const { backend, openPage } = await inBrowser(ownApp());
 
 export const film = videoNamed('a-cake-for-number-nine');
-export const streamAddress = `${backend.address}/noka/${film.hlsUrl}`;
+const streamAddress = `${backend.address}/noka/${film.hlsUrl}`;
 
 /** A page at an address of the app, in a new browser profile where a learner is signed in. */
 export async function openSignedIn(address: string, learner: keyof typeof learners = 'fresh'): Promise<Page> {
@@ -17,19 +17,13 @@ export async function openSignedIn(address: string, learner: keyof typeof learne
   return page;
 }
 
-/** A page of the same backend that holds nothing of the app. */
-export async function openBlank(): Promise<Page> {
-  const page = await openPage();
-  await page.goto('/noka/app-config.json');
-  return page;
-}
-
 /**
  * A page without any framework that does what a player has to: it plays the film, lets each line fade in as it is spoken
  * and the one before it fade out, scrolls them, and tells the backend twice every three seconds where the film is.
  */
 export async function openPlainPlayer(): Promise<Page> {
-  const page = await openBlank();
+  const page = await openPage();
+  await page.goto('/noka/app-config.json');
   const lines = cuesOf(film).map(({ startMs, text }) => ({ start: startMs / 1000, text }));
   await page.evaluate(
     ([address, cues]) => {

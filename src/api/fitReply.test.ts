@@ -13,7 +13,7 @@ it.each([
   [
     'a list where a text belongs',
     '/api/v1/challenges/c1/days/2',
-    { data: { day: { items: 'none' } } },
+    { data: { day: { dayIndex: 2, items: 'none' } } },
     { data: { day: { items: [] } } },
   ],
   [
@@ -38,11 +38,27 @@ it.each([
     { data: [{ id: 7, title: { en: 'Hello' }, body: 5 }] },
     { data: [{ id: 7, title: '', body: '5' }] },
   ],
+  [
+    'no streak, or one that is no number',
+    '/api/v1/paths/home',
+    { data: { todayDay: null } },
+    { data: { streak: { currentCount: 0, longestCount: 0 }, todayDay: null } },
+  ],
+  [
+    'records where a description and an example belong',
+    '/api/v1/grammar/concepts/past',
+    { data: { title: 'Past', description_fa: { text: '' }, examples: [{ id: 'e', example_sentence: ['a'] }] } },
+    { data: { title: 'Past', description_fa: null, examples: [{ id: 'e', example_sentence: '' }] } },
+  ],
   ['a scene of no film', '/api/v1/me/daily-scene', { data: { scene: { id: 's' } } }, { data: { scene: null } }],
 ])('keeps the rest of a reply with %s', (_fault, path, reply, usable) => {
   expect(fitReply(path, reply)).toMatchObject(usable);
 });
 
-it('makes no empty list of an answer that holds nothing', () => {
-  for (const nothing of [{}, null, '']) expect(fitReply('/api/v1/me/notifications', nothing)).toEqual(nothing);
+it('takes an answer that holds nothing for a failed one, not for an empty list', () => {
+  for (const nothing of [{}, null, '', { success: true }]) {
+    expect(() => fitReply('/api/v1/me/notifications', nothing)).toThrow('holds nothing');
+  }
+  // A path without its name and id is none.
+  expect(() => fitReply('/api/v1/challenges/c1', { data: { challenge: 7, tracks: [] } })).toThrow('holds nothing');
 });

@@ -21,9 +21,9 @@ it('reads the path once when the learner comes back, however many screens show i
     <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
   );
   const { result } = renderHook(() => [usePathsHome(), usePathsHome(), usePathsHome()], { wrapper });
-  await waitFor(() => expect(result.current[0]?.data).toEqual({ xpTotal: 1 }));
+  await waitFor(() => expect(result.current[0]?.data).toMatchObject({ xpTotal: 1 }));
   act(() => setAppState('background'));
   act(() => setAppState('active'));
-  await waitFor(() => expect(result.current[2]?.data).toEqual({ xpTotal: 2 }));
+  await waitFor(() => expect(result.current[2]?.data).toMatchObject({ xpTotal: 2 }));
   expect(request).toHaveBeenCalledTimes(2);
 });

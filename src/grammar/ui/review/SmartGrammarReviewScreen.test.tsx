@@ -112,7 +112,7 @@ it('says that nothing is due where the concepts are on the device, also before t
   await deferSmartGrammarConcept(db, 'a');
   open();
   await screen.findByText(texts.empty_title);
-  useAuthStore.getState().clearSession();
+  act(() => useAuthStore.getState().clearSession());
 });
 
 it('asks of every concept, explains a missed one, and asks it once more without another effect', async () => {

@@ -59,6 +59,9 @@ it('takes an answer that holds nothing for a failed one, not for an empty list',
   for (const nothing of [{}, null, '', { success: true }]) {
     expect(() => fitReply('/api/v1/me/notifications', nothing)).toThrow('holds nothing');
   }
+  for (const nothing of [{}, null]) {
+    expect(() => fitReply('/api/v1/feed/library', nothing)).toThrow('holds nothing');
+  }
   // A path without its name and id is none.
   expect(() => fitReply('/api/v1/challenges/c1', { data: { challenge: 7, tracks: [] } })).toThrow('holds nothing');
 });

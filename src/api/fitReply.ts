@@ -76,6 +76,11 @@ const shapes = {
       examples: [{ id: 'id', example_sentence: 'text', highlight_en: 'text?', note_fa: 'text?' }],
     },
   },
+  'GET /api/v1/grammar/concepts/{conceptKey}/quiz': {
+    data: {
+      items: [{ id: 'id', prompt_en: 'text', answer_en: 'text', distractors_en: ['text'], explanation_fa: 'text' }],
+    },
+  },
   'GET /api/v1/videos/{videoId}/grammar': { data: { groups: [{ title: 'text', title_fa: 'text', points: [{}] }] } },
   'GET /api/v1/paths/home': {
     data: { 'streak!': { currentCount: 'number', longestCount: 'number' }, activeChallenge: challenge, todayDay: day },
@@ -102,7 +107,7 @@ export function fitReply<Reply>(path: unknown, reply: Reply): Reply {
   const read = reads.find((candidate) => candidate.path.test(String(path)));
   const fitted = read && isRecord(reply) ? fit(reply, read.shape) : reply;
   const isInEnvelope = read && isRecord(read.shape) && 'data' in read.shape;
-  if (isEmpty(fitted) || (isInEnvelope && isEmpty(Object(fitted).data))) {
+  if (isEmpty(reply) || (isInEnvelope && isEmpty(Object(fitted).data))) {
     throw new HttpError('The answer holds nothing', 'ERR_NETWORK');
   }
   return fitted as Reply;

@@ -1,4 +1,5 @@
 import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
+import { fitReply } from '@/api/fitReply';
 import { sendRequest } from '@/api/sendRequest';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
 
@@ -33,5 +34,5 @@ const quizOptions = (conceptKey: string) =>
 async function fetchGrammarConceptQuiz(conceptKey: string): Promise<{ items: GrammarQuizItem[] }> {
   const variables = { conceptKey, params: { limit: MOST_ITEMS } };
   const reply = await sendRequest('GET /api/v1/grammar/concepts/{conceptKey}/quiz', variables);
-  return { items: reply?.data?.items ?? [] };
+  return { items: fitReply(`/api/v1/grammar/concepts/${conceptKey}/quiz`, reply).data?.items ?? [] };
 }

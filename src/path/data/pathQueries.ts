@@ -1,4 +1,5 @@
 import { useInfiniteQuery, useMutation, useQueryClient } from '@tanstack/react-query';
+import { fitReply } from '@/api/fitReply';
 import {
   getApiV1MeXp,
   postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete,
@@ -73,7 +74,8 @@ export function useChallengeDay(challengeId?: string | null, dayIndex?: number |
 export const useMyXp = () =>
   useInfiniteQuery({
     queryKey: [...pathKeys.xp(), 'infinite'],
-    queryFn: ({ pageParam, signal }) => getApiV1MeXp({ page: pageParam, limit: XP_PAGE_SIZE }, signal),
+    queryFn: async ({ pageParam, signal }) =>
+      fitReply(pathKeys.xp()[0], await getApiV1MeXp({ page: pageParam, limit: XP_PAGE_SIZE }, signal)),
     initialPageParam: 1,
     getNextPageParam: ({ data }) => (data && data.page < data.totalPages ? data.page + 1 : undefined),
     enabled: useReadsPath(),

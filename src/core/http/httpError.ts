@@ -30,3 +30,9 @@ export class HttpError extends Error {
     super(message, { cause });
   }
 }
+
+/** The status of an answer that will always be the same; null when another try may end otherwise. */
+export function refusalOf(error: unknown): number | null {
+  const status = (error instanceof HttpError && error.response?.status) || 0;
+  return status >= 400 && status < 500 && ![401, 408, 429].includes(status) ? status : null;
+}

@@ -1,7 +1,7 @@
 import { postApiV1MeFlashcards } from '@/api/flashcards';
 import { sendRequest } from '@/api/sendRequest';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
-import { HttpError } from '@/core/http/customInstance';
+import { refusalOf } from '@/core/http/httpError';
 import { secondsSince } from '@/core/sync/actionAge';
 import { currentLearner } from '@/core/sync/flight';
 import type { Db } from '@/platform/databaseTypes';
@@ -97,9 +97,3 @@ async function deleteRemoteCard(id: string, deletedAt: string | null): Promise<v
 /** So that what is sent late does not undo what another device has done since, and counts from when it was done. */
 export const ageHeader = (seconds: number): Record<string, string> =>
   seconds > 0 ? { 'X-Action-Age': String(seconds) } : {};
-
-/** The status of an answer that will always be the same; null when another try may end otherwise. */
-export function refusalOf(error: unknown): number | null {
-  const status = (error instanceof HttpError && error.response?.status) || 0;
-  return status >= 400 && status < 500 && ![401, 408, 429].includes(status) ? status : null;
-}

@@ -4,6 +4,7 @@ import { useShallow } from 'zustand/react/shallow';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import { getApiV1MeFlashcards } from '@/api/flashcards';
 import { sendRequest } from '@/api/sendRequest';
+import { refusalOf } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { useAuthStore, type AuthState } from '@/core/session/authStore';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
@@ -13,15 +14,7 @@ import { uploadOnReturn } from '@/core/sync/online';
 import { inTransaction, type Db } from '@/platform/databaseTypes';
 import { FLASHCARD_TYPES, type FlashcardType, type LeitnerWordRow } from '../model/leitnerWord';
 import { isUsableLeitnerRow, mapFlashcardToLeitnerRow } from '../model/serverCard';
-import {
-  ageHeader,
-  awaitSentWords,
-  collectSentWords,
-  inWordOrder,
-  refusalOf,
-  sendDeletions,
-  uploadCard,
-} from './cardUploads';
+import { ageHeader, awaitSentWords, collectSentWords, inWordOrder, sendDeletions, uploadCard } from './cardUploads';
 import { getRemoteFlashcardId, syncLeitnerCachesFromDb } from './leitnerCache';
 import {
   countPending,

@@ -1,5 +1,6 @@
 import type { UpsertVideoProgressDto, VideoProgressEntry } from '@/api/shapes/watch';
 import { getApiV1MeVideoProgress, putApiV1MeVideoProgress } from '@/api/watch';
+import { refusalOf } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { createFlight, currentLearner } from '@/core/sync/flight';
 import { keyValueStore } from '@/platform/keyValueStore';
@@ -72,16 +73,14 @@ export const flushUnsentPlaces = (): Promise<void> =>
       const stored = unsent.length > 0 ? await readStoredPlaces() : [];
       if (!stored) throw new Error('The answer holds no places');
       for (const reached of unsent) {
-        const { progress } = reached;
         if (currentLearner() !== learner) return;
-        if (
-          isOvertaken(
-            reached,
-            stored.find(({ videoId }) => videoId === progress.videoId),
-          )
-        )
-          reached.isSent = true;
-        else await sendPlace(progress);
+        const known = stored.find(({ videoId }) => videoId === reached.progress.videoId);
+        try {
+          if (!isOvertaken(reached, known)) await sendPlace(reached.progress);
+        } catch (error) {
+          if (refusalOf(error) === null) throw error; // else the film is gone
+        }
+        reached.isSent = true;
       }
       if (hasRecord) await keepUnsentPlaces();
     } catch (error) {

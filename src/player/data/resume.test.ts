@@ -2,9 +2,10 @@ import { QueryClient } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import type { UpsertVideoProgressDto, VideoProgressEntry } from '@/api/shapes/watch';
 import { customInstance } from '@/core/http/customInstance';
+import { HttpError } from '@/core/http/httpError';
 import { useAuthStore } from '@/core/session/authStore';
 import { storedItems } from '@/platform/fakes/keyValueStore';
-import { flushUnsentPlaces, forgetReachedPlaces, keepUnsentPlaces } from './reachedPlaces';
+import { flushUnsentPlaces, forgetReachedPlaces, keepUnsentPlaces, unsentPlaces } from './reachedPlaces';
 import { PlaceInFilm, settleWithin } from './resume';
 
 jest.mock('@/core/http/customInstance', () => ({ customInstance: jest.fn() }));
@@ -13,6 +14,7 @@ const client = new QueryClient();
 /** What the backend has; an error refuses to tell. */
 let places: unknown;
 let isReachable: boolean;
+let refused = '';
 const asked = () => jest.mocked(customInstance).mock.calls.map(([{ method }]) => method);
 
 beforeEach(async () => {
@@ -25,6 +27,9 @@ beforeEach(async () => {
     .mockReset()
     .mockImplementation((async ({ method, data }: { method: string; data: UpsertVideoProgressDto }) => {
       if (!isReachable || places instanceof Error) throw new Error('offline');
+      if (data?.videoId === refused) {
+        throw new HttpError('no such film', 'ERR_BAD_REQUEST', { status: 404, data: null });
+      }
       if (method === 'PUT') places = [data];
       return { data: places };
     }) as never);
@@ -170,6 +175,24 @@ it('gives way to a phone that has gone further since, and never reaches another 
   await place.store(320, 1800);
   expect([places, await open().take()]).toEqual([[], null]);
   useAuthStore.getState().clearSession();
+});
+
+it('gives up a place that the backend refuses for good, and sends the others', async () => {
+  isReachable = false;
+  for (const videoId of ['gone', 'film']) {
+    const place = new PlaceInFilm(client, videoId);
+    await place.take();
+    places = [];
+    isReachable = true;
+    await place.store(2, 1800); // now it is known that there was none
+    isReachable = false;
+    await place.store(50, 1800).catch(() => undefined);
+  }
+  isReachable = true;
+  refused = 'gone';
+  await flushUnsentPlaces();
+  expect(stored()).toBe(50);
+  expect(await unsentPlaces()).toEqual([]);
 });
 
 it('tells a late answer from a failed one', async () => {

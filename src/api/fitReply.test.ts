@@ -36,7 +36,7 @@ it.each([
     'a message whose title is a record',
     '/api/v1/me/notifications',
     { data: [{ id: 7, title: { en: 'Hello' }, body: 5 }] },
-    { data: [{ id: 7, title: '', body: '5' }] },
+    { data: [{ id: '7', title: '', body: '5' }] },
   ],
   [
     'no streak, or one that is no number',

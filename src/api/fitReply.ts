@@ -5,7 +5,7 @@ import type { Endpoint, ReplyOf } from './operations';
 // seen to here, once, so that they can trust it: lists are lists, texts are texts, and a record without its id is gone.
 
 /** With a "?", nothing takes the place of what is missing or something else. */
-type Word = 'id' | 'text' | 'text?' | 'number' | 'number?';
+type Word = 'id' | 'index' | 'text' | 'text?' | 'number' | 'number?';
 type AnyShape = Word | readonly [AnyShape] | { readonly [field: string]: AnyShape };
 
 /**
@@ -40,7 +40,7 @@ const lesson = {
   mistakes: [{}],
   exercises: [{ promptEn: 'text', options: ['text'] }],
 } as const;
-const day = { dayIndex: 'id', items: [{ id: 'id', lesson }] } as const;
+const day = { dayIndex: 'index', items: [{ id: 'id', lesson }] } as const;
 
 const shapes = {
   'GET /api/v1/home/feed': feed,
@@ -124,7 +124,7 @@ function fit(value: unknown, shape: AnyShape): unknown {
     const field = name.replace('!', '');
     // A reply that holds nothing has not said that there is nothing.
     if (field === 'data' && value.data === undefined) continue;
-    const isNeeded = partShape === 'id' || name !== field;
+    const isNeeded = partShape === 'id' || partShape === 'index' || name !== field;
     const part = value[field];
     fitted[field] = fit(name !== field && !isRecord(part) ? {} : part, partShape);
     if (isNeeded && !isUsable(fitted[field])) return null;
@@ -134,9 +134,10 @@ function fit(value: unknown, shape: AnyShape): unknown {
 
 function fitWord(value: unknown, word: Word): unknown {
   const isOptional = word.endsWith('?');
+  if (word === 'index') return Number.isInteger(value) ? value : null;
   if (word.startsWith('number')) return Number.isFinite(value) ? value : isOptional ? null : 0;
   if (typeof value === 'string') return value;
-  if (typeof value === 'number') return word === 'id' ? value : String(value);
+  if (typeof value === 'number') return String(value);
   return isOptional ? null : '';
 }
 

@@ -74,6 +74,19 @@ journey('a series shows its seasons, and starts with its latest episode', async 
 });
 
 journey(
+  'a title whose details hold no film says so, and is there after another try',
+  async ({ page, open, backend }) => {
+    const details = { path: '/api/v1/videos/:id/details', status: 200, body: { data: {} } };
+    await backend.control('POST', 'faults', details);
+    await open(`/media/movie/${CAKE}`, { learner: 'midway', ...english });
+    await expect(page.getByText(en.details.load_error)).toBeVisible();
+    await backend.control('DELETE', 'faults');
+    await button(page, en.details.retry).click();
+    await expect(page.getByText(en.details.learning.section_title)).toBeVisible();
+  },
+);
+
+journey(
   'the home tab does without what fails, and catches up when the learner returns',
   async ({ page, open, backend }) => {
     await backend.control('POST', 'faults', { path: '/api/v1/me/daily-scene', status: 500 });

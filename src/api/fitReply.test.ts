@@ -50,6 +50,12 @@ it.each([
     { data: { title: 'Past', description_fa: { text: '' }, examples: [{ id: 'e', example_sentence: ['a'] }] } },
     { data: { title: 'Past', description_fa: null, examples: [{ id: 'e', example_sentence: '' }] } },
   ],
+  [
+    'a record where the introduction to a mission belongs',
+    '/api/v1/nodes/n1/attempts',
+    { data: { attemptId: 'a', clip: { startMs: 0, endMs: 9 }, sceneIntroFa: {}, preQuestions: [{ prompt: 'Who?' }] } },
+    { data: { clip: { endMs: 9 }, sceneIntroFa: null, preQuestions: [] } },
+  ],
   ['a scene of no film', '/api/v1/me/daily-scene', { data: { scene: { id: 's' } } }, { data: { scene: null } }],
 ])('keeps the rest of a reply with %s', (_fault, path, reply, usable) => {
   expect(fitReply(path, reply)).toMatchObject(usable);

@@ -42,6 +42,13 @@ const lesson = {
 } as const;
 const day = { dayIndex: 'index', items: [{ id: 'id', lesson }] } as const;
 
+const mission = {
+  attemptId: 'id',
+  'clip!': { startMs: 'index', endMs: 'index' },
+  preQuestions: [{ id: 'id', prompt: 'text', options: [{ id: 'id', text: 'text' }] }],
+  sceneIntroFa: 'text?',
+} as const;
+
 const shapes = {
   'GET /api/v1/home/feed': feed,
   'GET /api/v1/academy/feed': { data: feed },
@@ -53,7 +60,9 @@ const shapes = {
   'GET /api/v1/watchlist': { data: [{ mediaId: 'id' }] },
   'GET /api/v1/search': { data: { movies: [title], series: [title] } },
   'GET /api/v1/videos/explore': { data: [title] },
-  'GET /api/v1/videos/{id}/details': { data: { video: { genres: ['text'] }, subtitles: [{ id: 'id' }] } },
+  'GET /api/v1/videos/{id}/details': {
+    data: { video: { genres: ['text'], level: 'text?' }, subtitles: [{ id: 'id' }] },
+  },
   'GET /api/v1/mobile/series/{id}/details': {
     data: { series: { genres: ['text'] }, seasons: [{ episodes: [{ id: 'id' }] }] },
   },
@@ -91,11 +100,12 @@ const shapes = {
   'GET /api/v1/me/xp': { data: { items: [{ id: 'id', reason: 'text', createdAt: 'text' }] } },
   'GET /api/v1/challenges/{id}/days': { data: { days: [day] } },
   'GET /api/v1/challenges/{id}/days/{dayIndex}': { data: { 'day!': day } },
+  'POST /api/v1/nodes/{id}/attempts': { data: mission },
   'GET /api/v1/challenges/{id}/roadmap': { data: { 'challenge!': challenge, nodes: [{ id: 'id' }] } },
 } as const satisfies { [Name in Endpoint]?: ShapeOf<ReplyOf<Name>> };
 
 const reads = Object.entries<AnyShape>(shapes).map(([endpoint, shape]) => ({
-  path: new RegExp(`^${endpoint.replace('GET ', '').replace(/\{\w+\}/g, '[^/]+')}$`),
+  path: new RegExp(`^${endpoint.replace(/^\w+ /, '').replace(/\{\w+\}/g, '[^/]+')}$`),
   shape,
 }));
 
@@ -134,7 +144,7 @@ function fit(value: unknown, shape: AnyShape): unknown {
 
 function fitWord(value: unknown, word: Word): unknown {
   const isOptional = word.endsWith('?');
-  if (word === 'index') return Number.isInteger(value) ? value : null;
+  if (word === 'index') return Number.isFinite(value) ? value : null;
   if (word.startsWith('number')) return Number.isFinite(value) ? value : isOptional ? null : 0;
   if (typeof value === 'string') return value;
   if (typeof value === 'number') return String(value);

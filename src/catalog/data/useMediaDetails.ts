@@ -34,6 +34,8 @@ export function useMediaDetails(kind: MediaKind, id: string) {
     if (video) return buildMovieViewModel(video, locale);
     return details && buildSeriesViewModelFromMobile(details, locale);
   }, [video, details, locale]);
+  // Details without the title itself are of no use here.
+  const isError = read.isError || (read.isSuccess && !vm);
   return {
     vm,
     /** A single video as the backend describes it. */
@@ -45,8 +47,8 @@ export function useMediaDetails(kind: MediaKind, id: string) {
         : null
       : vm && getLatestPlayableEpisodeIdFromSeriesViewModel(vm),
     isBlockingPending: !isReady || read.isPending,
-    isError: read.isError,
-    isRetrying: read.isError && read.isFetching,
+    isError,
+    isRetrying: isError && read.isFetching,
     refetch: read.refetch,
   };
 }

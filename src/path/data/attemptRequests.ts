@@ -1,4 +1,5 @@
 import type { Data } from '@/api/operations';
+import { fitReply } from '@/api/fitReply';
 import { sendRequest } from '@/api/sendRequest';
 import type {
   AttemptCompleteRequest,
@@ -11,7 +12,11 @@ import type {
 // The requests of one try at a mission. Each names the try, so that one that is sent again does nothing twice.
 
 export const createNodeAttempt = (nodeId: string, data: NodeAttemptRequest) =>
-  contentOf(sendRequest('POST /api/v1/nodes/{id}/attempts', { id: nodeId, data }, naming(data.clientAttemptId)));
+  contentOf(
+    sendRequest('POST /api/v1/nodes/{id}/attempts', { id: nodeId, data }, naming(data.clientAttemptId)).then((reply) =>
+      fitReply(`/api/v1/nodes/${nodeId}/attempts`, reply),
+    ),
+  );
 
 export const submitAttemptPre = (id: string, data: AttemptPreRequest, clientAttemptId: string) =>
   contentOf(sendRequest('POST /api/v1/attempts/{id}/pre', { id, data }, naming(clientAttemptId)));

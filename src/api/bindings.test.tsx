@@ -64,7 +64,7 @@ describe('every operation of the table', () => {
 
   it('runs through the cache and sends its own request', async () => {
     const expected = [];
-    server.answer = () => ({ body: { data: { challenge: { id: 'c' }, day: { dayIndex: 0 } } } });
+    server.answer = () => ({ body: { data: { challenge: { id: 'c' }, day: { dayIndex: 0 }, series: { id: 's' } } } });
     for (const { tag, method, path, ids, params, body, form } of operations) {
       const { queryOptions, mutationOptions } = bindingNames(method, path);
       const binding = bindings.get(tag)!;

@@ -68,6 +68,7 @@ it('takes an answer that holds nothing for a failed one, not for an empty list',
   for (const nothing of [{}, null]) {
     expect(() => fitReply('/api/v1/feed/library', nothing)).toThrow('holds nothing');
   }
-  // A path without its name and id is none.
+  // A path or series without its name and id is none.
+  expect(() => fitReply('/api/v1/mobile/series/s1/details', { data: { seasons: [] } })).toThrow('holds nothing');
   expect(() => fitReply('/api/v1/challenges/c1', { data: { challenge: 7, tracks: [] } })).toThrow('holds nothing');
 });

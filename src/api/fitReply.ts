@@ -61,10 +61,10 @@ const shapes = {
   'GET /api/v1/search': { data: { movies: [title], series: [title] } },
   'GET /api/v1/videos/explore': { data: [title] },
   'GET /api/v1/videos/{id}/details': {
-    data: { video: { genres: ['text'], level: 'text?' }, subtitles: [{ id: 'id' }] },
+    data: { video: { genres: ['text'], level: 'text?', ageRating: 'text?' }, subtitles: [{ id: 'id' }] },
   },
   'GET /api/v1/mobile/series/{id}/details': {
-    data: { series: { genres: ['text'] }, seasons: [{ episodes: [{ id: 'id' }] }] },
+    data: { 'series!': { id: 'id', genres: ['text'], ageRating: 'text?' }, seasons: [{ episodes: [{ id: 'id' }] }] },
   },
   'GET /api/v1/me/daily-scene': scene,
   'GET /api/v1/me/scenes/{id}': scene,

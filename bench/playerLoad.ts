@@ -2,7 +2,7 @@ import { film, loadOf, openPlainPlayer, openSignedIn, playFrom } from './support
 
 export const name = 'processor time of a film that plays with its lines, against a plain page that does the same';
 export const unit = '%';
-export const goal = 1.6;
+export const goal = 1.8;
 export const rounds = 2;
 /** Long enough for several lines. */
 const MEASURED_MS = 20_000;

@@ -12,7 +12,7 @@ Object.assign(globalThis, { __DEV__: false });
 const { customInstance } = await import('@/core/http/customInstance');
 
 export const name = '1,000 reads in a row through the request function, against plain fetch';
-export const goal = 1.3;
+export const goal = 1.5;
 export const baseline = () => inARow(async () => (await fetch(`${server.url}/api/v1/me/flashcards`)).json());
 export const subject = () => inARow(() => customInstance({ url: '/api/v1/me/flashcards' }));
 

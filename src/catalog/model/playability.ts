@@ -1,4 +1,5 @@
 import { MEDIA_HOST } from '@/core/buildSettings';
+import { escapeForRegExp } from '@/core/text/escapeForRegExp';
 
 /** What tells whether a video can be streamed: a video of the catalogue, or the stream of an episode. */
 interface VideoStream {
@@ -16,7 +17,3 @@ export function isVideoStreamPlayableForStreaming(video: VideoStream | null | un
 
 /** The bare upload folder: the address that a video has while its file is still on its way. */
 const UPLOAD_PLACEHOLDER = new RegExp(`^https?://${escapeForRegExp(MEDIA_HOST)}/upload/?([?#].*)?$`, 'i');
-
-function escapeForRegExp(text: string): string {
-  return text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-}

@@ -1,3 +1,4 @@
+import { escapeForRegExp } from '@/core/text/escapeForRegExp';
 import { straightenApostrophes } from '@/core/text/wordKey';
 import type { SubtitleCue } from '@/subtitles/model/cue';
 
@@ -56,16 +57,14 @@ export function splitOnWord(line: string, word: string): [before: string, match:
     line.slice(start, start + length),
     line.slice(start + length),
   ];
-  const whole = lower.search(new RegExp(`(?<![\\p{L}\\p{N}])${escapeRegExp(wanted)}(?![\\p{L}\\p{N}])`, 'u'));
+  const whole = lower.search(new RegExp(`(?<![\\p{L}\\p{N}])${escapeForRegExp(wanted)}(?![\\p{L}\\p{N}])`, 'u'));
   const exact = whole >= 0 ? whole : lower.indexOf(wanted);
   if (exact >= 0) return split(exact, wanted.length);
 
   const [first = ''] = wanted.split(/\s+/);
   const stem = first.length > 4 ? first.slice(0, -2) : first;
-  const start = lower.search(new RegExp(`\\b${escapeRegExp(stem)}`));
+  const start = lower.search(new RegExp(`\\b${escapeForRegExp(stem)}`));
   if (start < 0) return null;
   const [match = ''] = /^[a-z'-]*/.exec(lower.slice(start)) ?? [];
   return split(start, match.length || stem.length);
 }
-
-const escapeRegExp = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');

@@ -220,6 +220,20 @@ it("is stopped by cancel only, not by the caller's signal", async () => {
   await expect(request).resolves.toEqual({ ok: true });
 });
 
+it.each<[string, Answer]>([
+  ['an answer', { body: { ok: true } }],
+  ['a failure', { fault: 'drop' }],
+  ['a refusal', { status: 401 }],
+])('%s that comes after the learner has left says nothing to the next one', async (_, answer) => {
+  settings.hasApiTunnel = false;
+  direct.answer = () => {
+    useAuthStore.getState().setSession({ session: { id: 'b', token: 'token-b' }, user: { id: 'reza' } });
+    return answer;
+  };
+  expect(await failureOf(customInstance({ url: '/a' }))).toMatchObject({ code: 'ERR_CANCELED', response: undefined });
+  expect(useAuthStore.getState().accessToken).toBe('token-b');
+});
+
 describe('a refused session', () => {
   beforeEach(() => {
     direct.answer = () => ({ status: 401 });

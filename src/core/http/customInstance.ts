@@ -3,6 +3,7 @@ import { getCachedGuestId } from '../guestId';
 import { getAuthSessionWithMeta } from '../session/authSession';
 import { useAuthStore } from '../session/authStore';
 import { logout } from '../session/logout';
+import { currentLearner } from '../sync/flight';
 import { logApiError, logApiRequest, logApiResponse } from './apiLog';
 import {
   apiBaseUrlFor,
@@ -55,7 +56,13 @@ export function customInstance<T>(request: ApiRequest): CancellablePromise<T> {
   return Object.assign(send<T>(request, cancellation), { cancel });
 }
 
+/**
+ * What began for one learner ends with them: an answer, or a failure, that comes after they have left counts as canceled.
+ * So nothing that has more than one step goes on in the next learner's name.
+ */
 async function send<T>(request: ApiRequest, cancellation: Cancellation): Promise<T> {
+  const learner = currentLearner();
+  const hasLeft = () => learner !== null && learner !== currentLearner();
   const startedAt = Date.now();
   const token = useAuthStore.getState().accessToken;
   const isOurs = goesToOurBackend(request);
@@ -64,10 +71,11 @@ async function send<T>(request: ApiRequest, cancellation: Cancellation): Promise
   try {
     const { status, data } = await sendWithFailover(sent, cancellation);
     logApiResponse(sent, { status, data }, Date.now() - startedAt, getApiBaseUrl());
-    return data as T;
+    if (!hasLeft()) return data as T;
   } catch (error) {
     if (!(error instanceof HttpError)) throw error;
     logApiError(sent, error, Date.now() - startedAt, getApiBaseUrl());
+    if (hasLeft()) throw new HttpError('canceled', 'ERR_CANCELED');
     if (error.code === 'ECONNABORTED') error.message = 'Network Error';
     // A late refusal of a token that has been replaced since says nothing about the present session.
     const isCurrent = token !== null && token === useAuthStore.getState().accessToken;
@@ -76,6 +84,7 @@ async function send<T>(request: ApiRequest, cancellation: Cancellation): Promise
     }
     throw error;
   }
+  throw new HttpError('canceled', 'ERR_CANCELED');
 }
 
 /** Here a refusal may only mean that the current password was wrong. */

@@ -3,7 +3,8 @@ import { postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete } from '@/api/path
 import type { DayItemCompletionRequest } from '@/api/shapes/paths';
 import { logger } from '@/core/logger';
 import { currentLearner } from '@/core/sync/flight';
-import { createOfflineQueue } from './offlineQueue';
+import { createKeptList } from '@/core/sync/keptList';
+import { createOfflineQueue } from '@/core/sync/offlineQueue';
 import { invalidateAfterComplete, markItemCompletedInCache } from './pathCache';
 import { extractPathErrorCode, isNetworkError, type PathErrorCode } from './pathErrors';
 
@@ -32,8 +33,9 @@ const HOPELESS: readonly PathErrorCode[] = [
 let cache: QueryClient | null = null;
 
 /** Grammar lessons that were finished without a network. */
-const queue = createOfflineQueue<GrammarCompleteQueueItem>({
-  key: 'noka-path-grammar-complete-queue',
+const waiting = createKeptList<GrammarCompleteQueueItem>('noka-path-grammar-complete-queue');
+const queue = createOfflineQueue({
+  list: waiting,
   tag: TAG,
   idOf: ({ itemId }) => itemId,
   timeOf: ({ queuedAt }) => queuedAt,
@@ -45,8 +47,8 @@ export const enqueueGrammarComplete = ({ answers, ...lesson }: GrammarCompletion
   queue.add({ ...lesson, answers: answers.slice(0, MOST_ANSWERS), queuedAt: new Date().toISOString() });
 export const scheduleGrammarFlush = queue.schedule;
 export const flushGrammarQueue = queue.flush;
-export const readGrammarQueue = queue.read;
-export const clearGrammarQueue = queue.clear;
+export const readGrammarQueue = waiting.read;
+export const clearGrammarQueue = () => waiting.change(() => []);
 
 export function createGrammarQueueListeners(queryClient: QueryClient, isAuthenticated: () => boolean): () => void {
   cache = queryClient;

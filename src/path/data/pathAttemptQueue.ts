@@ -2,9 +2,10 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { PathAttemptQueueItem } from '@/api/shapes/missions';
 import { logger } from '@/core/logger';
 import { currentLearner } from '@/core/sync/flight';
+import { createKeptList } from '@/core/sync/keptList';
+import { createOfflineQueue } from '@/core/sync/offlineQueue';
 import { widgetOnAttemptSynced } from '@/widget/data/widgetSync';
 import { syncAttempts } from './attemptRequests';
-import { createOfflineQueue } from './offlineQueue';
 import { invalidateAfterSync } from './pathCache';
 import { missionLoaded, usePathMissionStore } from './pathMissionStore';
 
@@ -14,8 +15,9 @@ const BATCH = 50;
 let cache: QueryClient | null = null;
 
 /** Missions that were finished without a network. */
-const queue = createOfflineQueue<PathAttemptQueueItem>({
-  key: 'noka-path-attempt-sync-queue',
+const waiting = createKeptList<PathAttemptQueueItem>('noka-path-attempt-sync-queue');
+const queue = createOfflineQueue({
+  list: waiting,
   tag: TAG,
   idOf: ({ clientAttemptId }) => clientAttemptId,
   timeOf: ({ startedAt }) => startedAt,
@@ -28,13 +30,13 @@ export const enqueuePathAttempt = queue.add;
 export const schedulePathAttemptFlush = queue.schedule;
 /** Uploads one batch; the next one goes with the next occasion. */
 export const flushPathAttemptQueue = queue.flush;
-export const readPathAttemptQueue = queue.read;
-export const clearPathAttemptQueue = queue.clear;
+export const readPathAttemptQueue = waiting.read;
+export const clearPathAttemptQueue = () => waiting.change(() => []);
 
 /** Uploads batch after batch, as long as the backend takes them. */
 export async function flushWholePathAttemptQueue(): Promise<void> {
   for (let before = Infinity; ; ) {
-    const { length } = await queue.read();
+    const { length } = await waiting.read();
     if (length === 0 || length >= before) return;
     before = length;
     await queue.flush();
@@ -58,7 +60,7 @@ async function sendBatch(items: PathAttemptQueueItem[], learner: string | null):
   if (currentLearner() !== learner) return ids;
 
   // Read again: a mission that was put in anew meanwhile counts as it is now.
-  const answered = (await queue.read()).filter(({ clientAttemptId }) => ids.includes(clientAttemptId));
+  const answered = (await waiting.read()).filter(({ clientAttemptId }) => ids.includes(clientAttemptId));
   for (const { clientAttemptId, completedAt } of answered) {
     const result = results.find((candidate) => candidate.clientAttemptId === clientAttemptId);
     if (result?.status === 'rejected') {

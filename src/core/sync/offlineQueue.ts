@@ -1,15 +1,15 @@
-import { logger } from '@/core/logger';
-import { createFlight, currentLearner } from '@/core/sync/flight';
-import { uploadOnReturn } from '@/core/sync/online';
-import { keyValueStore } from '@/platform/keyValueStore';
 import { getNetworkState } from '@/platform/networkState';
+import { logger } from '../logger';
+import { createFlight, currentLearner } from './flight';
+import type { KeptList } from './keptList';
+import { uploadOnReturn } from './online';
 
 const AFTER_ADDING_MS = 2_000;
 const AFTER_RETURN_MS = 1_000;
 
 interface Settings<Item> {
-  /** Where the device keeps it. */
-  key: string;
+  /** Where it waits. */
+  list: KeptList<Item>;
   /** Names it in the log. */
   tag: string;
   idOf: (item: Item) => string;
@@ -26,7 +26,7 @@ interface Settings<Item> {
 
 /** Work that was finished without a network. It stays on the device, over any number of starts, until it is uploaded. */
 export function createOfflineQueue<Item>({
-  key,
+  list,
   tag,
   idOf,
   timeOf,
@@ -36,29 +36,14 @@ export function createOfflineQueue<Item>({
 }: Settings<Item>) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const flight = createFlight();
-  let lastChange: Promise<unknown> = Promise.resolve();
-
-  /** Nobody else reads or writes meanwhile: two changes at once would lose one of them. */
-  function change<Result>(edit: (items: Item[]) => { items: Item[]; result: Result }): Promise<Result> {
-    const changed = lastChange.then(async () => {
-      const before = parse<Item>(await keyValueStore.getItem(key));
-      const { items, result } = edit(before);
-      if (items !== before) await keyValueStore.setItem(key, JSON.stringify(items));
-      return result;
-    });
-    lastChange = changed.catch(() => undefined);
-    return changed;
-  }
-
-  const read = () => change((items) => ({ items, result: items }));
 
   /** Takes the place of an entry with the same id. Fails when the device cannot keep it. */
   async function add(item: Item): Promise<void> {
-    await change((items) => {
-      const others = items.filter((other) => idOf(other) !== idOf(item));
-      const sorted = [...others, item].sort((a, b) => Date.parse(timeOf(a)) - Date.parse(timeOf(b)));
-      return { items: sorted, result: undefined };
-    });
+    await list.change((items) =>
+      [...items.filter((other) => idOf(other) !== idOf(item)), item].sort(
+        (a, b) => Date.parse(timeOf(a)) - Date.parse(timeOf(b)),
+      ),
+    );
     schedule();
   }
 
@@ -75,13 +60,11 @@ export function createOfflineQueue<Item>({
     try {
       // One that seems to lead nowhere may still lead to the backend.
       if (!(await getNetworkState()).isConnected) return;
-      const waiting = await read();
+      const waiting = await list.read();
       if (waiting.length === 0 || currentLearner() !== learner) return;
       const done = new Set(await send(waiting, learner));
       // Others may have been added since.
-      if (done.size > 0) {
-        await change((items) => ({ items: items.filter((item) => !done.has(idOf(item))), result: undefined }));
-      }
+      if (done.size > 0) await list.change((items) => items.filter((item) => !done.has(idOf(item))));
     } catch (error) {
       logger.warn(tag, 'flush failed', error);
     }
@@ -95,17 +78,5 @@ export function createOfflineQueue<Item>({
       () => schedule(afterStartMs),
     );
 
-  const clear = () => change(() => ({ items: [], result: undefined }));
-
-  return { add, read, schedule, flush, listen, clear };
-}
-
-/** What cannot be read is no work that could be sent. */
-function parse<Item>(text: string | null): Item[] {
-  try {
-    const stored: unknown = JSON.parse(text ?? '[]');
-    return Array.isArray(stored) ? stored.filter((item) => typeof item === 'object' && item !== null) : [];
-  } catch {
-    return [];
-  }
+  return { add, schedule, flush, listen };
 }

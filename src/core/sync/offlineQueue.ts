@@ -63,8 +63,10 @@ export function createOfflineQueue<Item>({
       const waiting = await list.read();
       if (waiting.length === 0 || currentLearner() !== learner) return;
       const done = new Set(await send(waiting, learner));
-      // Others may have been added since.
-      if (done.size > 0) await list.change((items) => items.filter((item) => !done.has(idOf(item))));
+      // Others may have been added since, also in the place of one that was sent.
+      const isSent = (item: Item) =>
+        done.has(idOf(item)) && waiting.some((sent) => idOf(sent) === idOf(item) && timeOf(sent) === timeOf(item));
+      if (done.size > 0) await list.change((items) => items.filter((item) => !isSent(item)));
     } catch (error) {
       logger.warn(tag, 'flush failed', error);
     }

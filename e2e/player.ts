@@ -209,10 +209,10 @@ journey('in fullscreen everything to press lies clear of the phone and of what i
 });
 
 journey('an app that is killed has lost no more than a few seconds', async ({ page, open, backend }) => {
-  await open(`/media/player/${FILM.id}?startAt=100`, { learner: 'fresh', preferences: ENGLISH });
+  await open(`/media/player/${FILM.id}`, { learner: 'fresh', preferences: ENGLISH });
   await isReady(page);
   await press(page, accessibility.play_pause);
-  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(110 + 5 * Math.random());
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(10 + 5 * Math.random());
   const reached = await secondOf(page);
   await page.close({ runBeforeUnload: false });
   const token = await backend.signIn(learners.fresh.email);

@@ -4,7 +4,6 @@ import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
 import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
 import { useAuthStore } from '@/core/session/authStore';
 import { setLogoutLocalDeps } from '@/core/session/logoutDeps';
-import { uploadOnReturn } from '@/core/sync/online';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useSmartGrammarSyncBootstrap } from '@/grammar/data/smartGrammarSync';
 import { createSyncListeners, scheduleLeitnerFullSync } from '@/leitner/data/leitnerSync';
@@ -15,7 +14,7 @@ import { createPathAttemptSyncListeners } from '@/path/data/pathAttemptQueue';
 import { keepPathHome } from '@/path/data/storedPathHome';
 import { onAppStateChange } from '@/platform/appState';
 import { createPlaybackEventSyncListeners } from '@/player/data/playbackEventQueue';
-import { flushUnsentPlaces } from '@/player/data/reachedPlaces';
+import { createPlaceListeners } from '@/player/data/placeUploads';
 import { OnboardingGate } from '@/shell/onboarding/OnboardingGate';
 import { OtaUpdatesBootstrap } from '@/shell/updates/OtaUpdatesBootstrap';
 import { startAppIconSync } from '@/widget/data/appIconSync';
@@ -111,7 +110,7 @@ function SmartGrammarSyncBootstrap() {
 function PlaybackEventSyncBootstrap() {
   const db = useUserDatabase();
   useEffect(() => createPlaybackEventSyncListeners({ db, isAuthenticated: isAuthenticatedNow }), [db]);
-  useEffect(() => uploadOnReturn(isAuthenticatedNow, () => void flushUnsentPlaces()), []);
+  useEffect(() => createPlaceListeners(isAuthenticatedNow), []);
   return null;
 }
 

@@ -32,7 +32,8 @@ import {
   getPendingPlaybackEvents,
   initPlaybackEventsSchema,
 } from '@/player/data/playbackEventQueue';
-import { flushUnsentPlaces, forgetReachedPlaces, unsentPlaces } from '@/player/data/reachedPlaces';
+import { flushPlaces } from '@/player/data/placeUploads';
+import { reachedPlaces } from '@/player/data/reachedPlaces';
 import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
 import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
 import { bringBack, forgetPutAside, hasPutAside, initPutAsideSchema, putAside } from './putAside';
@@ -63,7 +64,7 @@ async function flushPendingSync(db: Db): Promise<void> {
     flushPendingLeitnerSync(db),
     flushPendingSmartGrammarProgress(db),
     flushPlaybackEvents(db),
-    flushUnsentPlaces(),
+    flushPlaces(),
     flushWholePathAttemptQueue(),
     flushGrammarQueue(),
     flushPendingNotifPrefsSync(),
@@ -77,7 +78,7 @@ async function hasUnsentData(db: Db): Promise<boolean> {
   const waiting = await Promise.all([
     getPendingSmartGrammarSync(db),
     getPendingPlaybackEvents(db, 1),
-    unsentPlaces(),
+    reachedPlaces.read(),
     readPathAttemptQueue(),
     readGrammarQueue(),
   ]);
@@ -124,7 +125,7 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
   }
   await clear('words saved over other apps', () => keepUnsent || forgetWaitingWords());
   await clear('grammar questions', () => keepUnsent || forgetRecentGrammarQuizItems());
-  await clear('places in films', () => forgetReachedPlaces({ keepUnsent }));
+  await clear('places in films', () => keepUnsent || reachedPlaces.change(() => []));
   await clear('learning path', () => clearPathData({ keepUnsent }));
   await clear('recordings and pictures', deleteCaptures);
   await clear('reminders', cancelAllSmartNotifications);

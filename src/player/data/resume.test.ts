@@ -1,202 +1,345 @@
-import { QueryClient } from '@tanstack/react-query';
-import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import type { UpsertVideoProgressDto, VideoProgressEntry } from '@/api/shapes/watch';
-import { customInstance } from '@/core/http/customInstance';
-import { HttpError } from '@/core/http/httpError';
-import { useAuthStore } from '@/core/session/authStore';
-import { storedItems } from '@/platform/fakes/keyValueStore';
-import { flushUnsentPlaces, forgetReachedPlaces, keepUnsentPlaces, unsentPlaces } from './reachedPlaces';
-import { PlaceInFilm, settleWithin } from './resume';
 
-jest.mock('@/core/http/customInstance', () => ({ customInstance: jest.fn() }));
-const client = new QueryClient();
+// A learner's phones, and a backend that does not always answer. What they do stands in the tests, second by second.
 
-/** What the backend has; an error refuses to tell. */
-let places: unknown;
-let isReachable: boolean;
-let refused = '';
-const asked = () => jest.mocked(customInstance).mock.calls.map(([{ method }]) => method);
+const FILM = 'film';
+const LENGTH = 1800;
+const MINUTE_MS = 60_000;
 
-beforeEach(async () => {
-  client.clear();
-  await forgetReachedPlaces({ keepUnsent: false });
-  places = [];
-  isReachable = true;
-  jest
-    .mocked(customInstance)
-    .mockReset()
-    .mockImplementation((async ({ method, data }: { method: string; data: UpsertVideoProgressDto }) => {
-      if (!isReachable || places instanceof Error) throw new Error('offline');
-      if (data?.videoId === refused) {
-        throw new HttpError('no such film', 'ERR_BAD_REQUEST', { status: 404, data: null });
-      }
-      if (method === 'PUT') places = [data];
-      return { data: places };
-    }) as never);
-});
-const entry = (lastWatchedSecond: number, isCompleted = false): VideoProgressEntry => ({
-  videoId: 'film',
-  lastWatchedSecond,
-  isCompleted,
-});
-const inLibrary = (item: object, updatedAt = Date.now()) =>
-  client.setQueryData<unknown>(
-    getGetApiV1FeedLibraryQueryKey(),
-    { continue_watching: [{ id: 'film', ...item }] },
-    { updatedAt },
-  );
-const open = (startsElsewhere = false) => new PlaceInFilm(client, ' film ', startsElsewhere);
-const stored = () => (places as VideoProgressEntry[])[0]?.lastWatchedSecond;
-
-it('reads the place from the library without a request, and never behind the end', async () => {
-  inLibrary({ duration_seconds: 600, watched_seconds: 125.7 });
-  expect(await open().take()).toBe(125);
-  inLibrary({ duration_seconds: 600, watched_seconds: 700 });
-  expect(await open().take()).toBe(599);
-  expect(asked()).toEqual([]);
-});
-
-it('asks the backend when the library does not know the film, or may be older than another phone', async () => {
-  places = [entry(300.9)];
-  inLibrary({ duration_seconds: 0, watched_seconds: 125 });
-  expect(await open().take()).toBe(300);
-  inLibrary({ duration_seconds: 600, watched_seconds: 125 }, Date.now() - 300_000);
-  expect(await open().take()).toBe(300);
-  isReachable = false;
-  expect(await open().take()).toBe(125);
-});
-
-it.each([[[entry(40, true)]], [[{ ...entry(40), videoId: 'another' }]], [undefined], [new Error('refused')]])(
-  'begins at the start after %j',
-  async (answer) => {
-    places = answer;
-    expect(await open().take()).toBeNull();
-  },
-);
-
-it('goes on where this phone has got to, while the backend hears of it, and when it did not', async () => {
-  places = [entry(103)];
-  inLibrary({ duration_seconds: 1800, watched_seconds: 103 });
-  const place = open();
-  await place.take();
-  place.reach(333, 1800);
-  expect(await open().take()).toBe(333);
-
-  isReachable = false;
-  await expect(place.store(340, 1800)).rejects.toThrow('offline');
-  await keepUnsentPlaces();
-  isReachable = true;
-  await jest.isolateModulesAsync(async () => {
-    // The app starts anew.
-    const disk: typeof import('@/platform/fakes/keyValueStore') = require('@/platform/fakes/keyValueStore');
-    for (const [key, text] of storedItems) disk.storedItems.set(key, text);
-    const { PlaceInFilm: Later }: typeof import('./resume') = require('./resume');
-    expect(await new Later(client, 'film').take()).toBe(340);
-  });
-
-  await flushUnsentPlaces();
-  expect(stored()).toBe(340);
-  expect([...storedItems.keys()]).toEqual([]);
-  places = [entry(900)]; // from another phone
-  expect(await open().take()).toBe(900);
-});
-
-it('stores nothing over a place that it could not ask for', async () => {
-  isReachable = false;
-  places = [entry(300)];
-  const place = open();
-  expect(await place.take()).toBeNull();
-  place.reach(4, 1800);
-  await expect(place.store(4, 1800)).rejects.toThrow();
-  isReachable = true;
-  await place.store(7, 1800);
-  expect([stored(), await open().take()]).toEqual([300, 300]);
-  await place.store(301, 1800);
-  expect(stored()).toBe(301);
-});
-
-it.each([false, true])(
-  'leaves the place alone until a scene that was opened has led past it (seen: %p)',
-  async (isSeen) => {
-    places = [entry(300, isSeen)];
-    const scene = open(true);
-    await scene.store(36, 1800);
-    expect(stored()).toBe(300);
-    await scene.store(303, 1800);
-    expect(stored()).toBe(303);
-  },
-);
-
-it('begins a film anew that was seen, and one that has become shorter than its place', async () => {
-  places = [entry(1790, true)];
-  const seen = open();
-  await seen.take();
-  await seen.store(4, 1800);
-  expect(places).toEqual([{ videoId: 'film', lastWatchedSecond: 4, durationSeconds: 1800, isCompleted: false }]);
-  await forgetReachedPlaces({ keepUnsent: false });
-  places = [entry(599)];
-  const shorter = open();
-  await shorter.take();
-  await shorter.store(99, 100);
-  expect(stored()).toBe(99);
-});
-
-it('goes back with a learner who starts further back, though not with a report from before that', async () => {
-  places = [entry(300)];
-  const place = open();
-  const opening = place.take();
-  place.reach(5, 1800); // played before the answer came
-  expect(await opening).toBe(300);
-  await place.store(5, 1800);
-  expect(stored()).toBe(300);
-  place.reach(20, 1800);
-  await place.store(20, 1800);
-  expect(stored()).toBe(20);
-});
-
-it('gives way to a phone that has gone further since, and never reaches another learner', async () => {
-  places = [entry(103)];
-  const place = open();
-  await place.take();
-  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() - 3_600_000);
-  place.reach(310, 1800);
-  await keepUnsentPlaces();
-  now.mockRestore();
-  expect(await open().take()).toBe(310);
-  places = [entry(900)];
-  expect(await open().take()).toBe(900);
-  await flushUnsentPlaces();
-  expect(stored()).toBe(900);
-  expect([...storedItems.keys()]).toEqual([]);
-
-  useAuthStore.getState().setSession({ session: { id: 's' }, user: { id: 'another' } });
-  places = [];
-  place.reach(320, 1800);
-  await place.store(320, 1800);
-  expect([places, await open().take()]).toEqual([[], null]);
-  useAuthStore.getState().clearSession();
-});
-
-it('gives up a place that the backend refuses for good, and sends the others', async () => {
-  isReachable = false;
-  for (const videoId of ['gone', 'film']) {
-    const place = new PlaceInFilm(client, videoId);
-    await place.take();
-    places = [];
-    isReachable = true;
-    await place.store(2, 1800); // now it is known that there was none
-    isReachable = false;
-    await place.store(50, 1800).catch(() => undefined);
+interface Request {
+  method: string;
+  url: string;
+  data: UpsertVideoProgressDto;
+}
+const backend = {
+  places: new Map<string, VideoProgressEntry>(),
+  /** Why a request is not answered; null when it is. */
+  fails: (_request: Request): unknown => null,
+  /** How long it thinks about the question for the places. */
+  thinksMs: 0,
+  asked: 0,
+};
+async function mockAnswer(request: Request) {
+  const { method, url, data } = request;
+  const failure = backend.fails(request);
+  if (failure) throw failure;
+  if (method === 'GET') {
+    backend.asked += 1;
+    if (backend.thinksMs > 0) await new Promise((resolve) => setTimeout(resolve, backend.thinksMs));
   }
-  isReachable = true;
-  refused = 'gone';
-  await flushUnsentPlaces();
-  expect(stored()).toBe(50);
-  expect(await unsentPlaces()).toEqual([]);
+  if (method === 'PUT') backend.places.set(data.videoId, data);
+  return { data: url.endsWith('/sessions') ? { sessionId: 's' } : [...backend.places.values()] };
+}
+jest.mock('@/core/http/customInstance', () => ({ customInstance: mockAnswer }));
+
+const stored = () => backend.places.get(FILM)?.lastWatchedSecond;
+const store = (lastWatchedSecond: number, isCompleted = false) =>
+  backend.places.set(FILM, { videoId: FILM, lastWatchedSecond, isCompleted });
+const offline = () => new Error('offline');
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  backend.places.clear();
+  Object.assign(backend, { fails: () => null, thinksMs: 0, asked: 0 });
+});
+afterEach(() => void jest.useRealTimers());
+
+/** A run of the app. What an earlier one has left on the phone is there again. */
+function startApp(disk: Iterable<[string, string]> = []) {
+  jest.resetModules();
+  const { storedItems, keyValueFailure }: typeof import('@/platform/fakes/keyValueStore') =
+    require('@/platform/keyValueStore');
+  for (const [key, text] of disk) storedItems.set(key, text);
+  const { logger }: typeof import('@/core/logger') = require('@/core/logger');
+  jest.spyOn(logger, 'warn').mockImplementation();
+  const { useAuthStore }: typeof import('@/core/session/authStore') = require('@/core/session/authStore');
+  const signIn = (id: string) => useAuthStore.getState().setSession({ session: { id: 's' }, user: { id } });
+  signIn('sara');
+  const { QueryClient }: typeof import('@tanstack/react-query') = require('@tanstack/react-query');
+  const { getGetApiV1FeedLibraryQueryKey }: typeof import('@/api/feeds') = require('@/api/feeds');
+  const { PlaceInFilm }: typeof import('./resume') = require('./resume');
+  const { WatchReporter }: typeof import('./reports/watchReporter') = require('./reports/watchReporter');
+  const queryClient = new QueryClient();
+  return {
+    disk: storedItems,
+    fill: () => (keyValueFailure.error = new Error('disk full')),
+    signIn,
+    listInLibrary: (watched_seconds: number, { ageMs = 0, duration_seconds = LENGTH } = {}) =>
+      queryClient.setQueryData<unknown>(
+        getGetApiV1FeedLibraryQueryKey(),
+        { continue_watching: [{ id: FILM, watched_seconds, duration_seconds }] },
+        { updatedAt: Date.now() - ageMs },
+      ),
+    /** The listeners that the app starts with. */
+    upload: async () => {
+      const uploads = require('./placeUploads') as typeof import('./placeUploads');
+      uploads.createPlaceListeners(() => true)();
+      await pass(2_000);
+    },
+    film: () => new PlaceInFilm(queryClient, FILM),
+    /** By "Play", or at the scene of a saved word. */
+    async open(scene?: number, videoId = FILM) {
+      const place = new PlaceInFilm(queryClient, ` ${videoId} `, scene);
+      const film = { second: scene ?? 0 };
+      if (scene === undefined) void place.take().then((second) => (film.second = second ?? film.second));
+      await pass(800); // the film waits no longer than that
+      const reporter: InstanceType<typeof WatchReporter> = new WatchReporter(
+        {
+          videoId,
+          source: 'home',
+          place,
+          getCurrentPlaybackSeconds: () => film.second,
+          getDurationSeconds: () => LENGTH,
+          syncPositionBeforeSave: () => reporter.consumePlaybackTick(),
+        },
+        queryClient,
+      );
+      const follow = (isPlaying: boolean) => reporter.follow({ isAllowed: true, isPlaying, isRunning: isPlaying });
+      return {
+        begins: film.second,
+        seek: (second: number) => (film.second = second),
+        async watch(seconds: number) {
+          follow(true);
+          for (let watched = 0; watched < seconds; watched++) {
+            await pass(1000);
+            film.second += 1;
+            reporter.consumePlaybackTick();
+          }
+          await pass(0);
+        },
+        pause: () => follow(false),
+        async leave() {
+          follow(false);
+          await reporter.flushNow();
+        },
+      };
+    },
+  };
+}
+
+it.each([
+  [300, false],
+  [1790, true],
+])('begins at a guess when nobody answers, and leaves the other phone’s %p alone (seen: %p)', async (...there) => {
+  const phone = startApp();
+  store(...there);
+  phone.listInLibrary(125, { ageMs: 5 * MINUTE_MS });
+  backend.fails = offline;
+  const film = await phone.open();
+  expect(film.begins).toBe(125);
+  backend.fails = () => null;
+  await film.watch(10);
+  await film.leave();
+  expect(stored()).toBe(there[0]);
 });
 
-it('tells a late answer from a failed one', async () => {
-  expect(await settleWithin(Promise.resolve(7), 50)).toBe(7);
-  expect(await settleWithin(Promise.reject(new Error('no')), 50)).toBeNull();
-  expect(await settleWithin(new Promise(() => undefined), 5)).toBeUndefined();
+it('believes a fresh library rather than what it has sent itself long ago', async () => {
+  const phone = startApp();
+  const film = await phone.open();
+  await film.watch(40);
+  await film.leave();
+  await pass(60 * MINUTE_MS);
+  phone.listInLibrary(900); // from the other phone
+  backend.fails = offline;
+  expect((await phone.open()).begins).toBe(900);
+});
+
+it.each([
+  { restarts: 1, what: 'the app ended after it' },
+  { restarts: 2, what: 'and also before' },
+])('goes on where a film was left that was watched a second time without a network, $what', async ({ restarts }) => {
+  let phone = startApp();
+  const first = await phone.open();
+  await first.watch(5);
+  first.seek(1790);
+  await first.watch(5);
+  await first.leave();
+  expect(backend.places.get(FILM)?.isCompleted).toBe(true);
+
+  backend.fails = offline;
+  if (restarts === 2) phone = startApp(phone.disk);
+  const second = await phone.open();
+  expect(second.begins).toBe(0);
+  await second.watch(200); // the app ends without a word
+  phone = startApp(phone.disk);
+  const third = await phone.open();
+  expect(third.begins).toBeGreaterThan(195);
+  await third.watch(60);
+  backend.fails = () => null;
+  await pass(60 * MINUTE_MS);
+  phone = startApp(phone.disk);
+  expect((await phone.open()).begins).toBeGreaterThan(255);
+  await phone.upload();
+  expect(stored()).toBeGreaterThan(255);
+});
+
+it('takes seven seconds of a scene for no place, but a minute', async () => {
+  const phone = startApp();
+  const scene = await phone.open(328);
+  await scene.watch(7);
+  await scene.leave();
+  expect([stored(), (await phone.open()).begins]).toEqual([undefined, 0]);
+  store(300);
+  const ahead = await phone.open(328);
+  await ahead.watch(7);
+  await ahead.leave();
+  expect([stored(), (await phone.open()).begins]).toEqual([300, 300]);
+  const watched = await phone.open(328);
+  await watched.watch(70);
+  await watched.leave();
+  expect([stored(), (await phone.open()).begins]).toEqual([398, 398]);
+});
+
+it('keeps what is watched while the question for the place fails, and sends it once that is answered', async () => {
+  const question = ({ method }: { method: string }) => (method === 'GET' ? offline() : null);
+  backend.fails = question;
+  let phone = startApp();
+  await (await phone.open()).watch(50);
+  expect(stored()).toBeUndefined();
+  phone = startApp(phone.disk);
+  const film = await phone.open();
+  expect(film.begins).toBeGreaterThan(45);
+  await film.watch(20);
+  backend.fails = () => null;
+  await film.watch(4);
+  expect(stored()).toBeGreaterThan(65);
+});
+
+it('asks only when the library does not know the film, or may be older than another phone', async () => {
+  const phone = startApp();
+  store(300.9);
+  phone.listInLibrary(125.7);
+  expect((await phone.open()).begins).toBe(125);
+  phone.listInLibrary(LENGTH + 100);
+  expect((await phone.open()).begins).toBe(LENGTH - 1);
+  expect(backend.asked).toBe(0);
+  phone.listInLibrary(125, { duration_seconds: 0 });
+  expect((await phone.open()).begins).toBe(300);
+  phone.listInLibrary(125, { ageMs: 5 * MINUTE_MS });
+  expect((await phone.open()).begins).toBe(300);
+});
+
+it('goes on where this phone has got to while the backend hears of it, and where another has since', async () => {
+  const phone = startApp();
+  store(103);
+  const film = await phone.open();
+  backend.fails = ({ method }) => (method === 'PUT' ? offline() : null);
+  await film.watch(30);
+  void film.leave();
+  expect((await phone.open()).begins).toBe(133);
+  backend.fails = () => null;
+  await phone.upload();
+  expect(stored()).toBe(133);
+  backend.fails = offline; // in a tunnel
+  expect((await phone.open()).begins).toBe(133);
+  backend.fails = () => null;
+  store(900);
+  expect((await phone.open()).begins).toBe(900);
+});
+
+it('goes back with a learner who starts further back, though not for what ran before the place was known', async () => {
+  const phone = startApp();
+  store(300);
+  backend.thinksMs = 5_000;
+  const film = await phone.open();
+  expect(film.begins).toBe(0);
+  await film.watch(3);
+  await pass(3_000);
+  expect(stored()).toBe(300);
+  backend.thinksMs = 0;
+  film.seek(20);
+  await film.watch(4);
+  await film.leave();
+  expect([stored(), (await phone.open()).begins]).toEqual([24, 24]);
+});
+
+it.each([false, true])('leaves the place alone until a scene has led past it (seen: %p)', async (isSeen) => {
+  const phone = startApp();
+  store(120, isSeen);
+  const scene = await phone.open(36);
+  await scene.watch(80);
+  expect(stored()).toBe(120);
+  await scene.watch(10);
+  expect(stored()).toBeGreaterThan(122);
+});
+
+it('begins a film anew that was seen', async () => {
+  const phone = startApp();
+  store(1790, true);
+  const film = await phone.open();
+  expect(film.begins).toBe(0);
+  await film.watch(4);
+  await film.leave();
+  expect(backend.places.get(FILM)).toEqual({
+    videoId: FILM,
+    lastWatchedSecond: 4,
+    durationSeconds: LENGTH,
+    isCompleted: false,
+  });
+});
+
+it.each([
+  [1800, 1710, true],
+  [1800, 1700, false],
+  [200, 185, true],
+  [200, 184, false],
+  [0, 500, false],
+])('of %p seconds, %p are the whole film: %p', async (length, second, isCompleted) => {
+  await startApp().film().keep(second, length);
+  expect(backend.places.get(FILM)).toEqual({
+    videoId: FILM,
+    lastWatchedSecond: second,
+    ...(length > 0 && { durationSeconds: length }),
+    isCompleted,
+  });
+});
+
+it.each([
+  ['with', () => null],
+  ['without', offline],
+])('gives way to a phone that has gone further while this one stood still, %s a network', async (_what, fails) => {
+  const phone = startApp();
+  store(103);
+  const film = await phone.open();
+  await film.watch(7);
+  backend.fails = fails;
+  await film.watch(13);
+  film.pause();
+  await pass(60 * MINUTE_MS);
+  store(900);
+  backend.fails = () => null;
+  await film.leave();
+  expect([stored(), (await phone.open()).begins]).toEqual([900, 900]);
+});
+
+it('says nothing of it in the name of the next learner', async () => {
+  const phone = startApp();
+  const film = await phone.open();
+  await film.watch(10);
+  backend.places.clear();
+  phone.signIn('another');
+  await film.watch(10);
+  await film.leave();
+  expect([stored(), (await phone.open()).begins]).toEqual([undefined, 0]);
+});
+
+it('sends what an older version has left, and gives up what the backend refuses for good', async () => {
+  const left = ['gone', FILM].map((videoId) => ({ videoId, lastWatchedSecond: 340, isCompleted: false }));
+  const phone = startApp([['noka-places-in-films', JSON.stringify(left)]]);
+  expect((await phone.open()).begins).toBe(340);
+  const { HttpError }: typeof import('@/core/http/httpError') = require('@/core/http/httpError');
+  backend.fails = ({ method, data }) =>
+    method === 'PUT' && data.videoId === 'gone'
+      ? new HttpError('no such film', 'ERR_BAD_REQUEST', { status: 404, data: null })
+      : null;
+  await phone.upload();
+  expect([stored(), phone.disk.get('noka-places-in-films')]).toEqual([340, '[]']);
+});
+
+it('tells the backend of a place that the device cannot keep', async () => {
+  const phone = startApp();
+  phone.fill();
+  await (await phone.open()).watch(10);
+  expect(stored()).toBeGreaterThan(5);
 });

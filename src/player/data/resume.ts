@@ -1,135 +1,107 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
-import type { VideoProgressEntry } from '@/api/shapes/watch';
 import { currentLearner } from '@/core/sync/flight';
+import { type Claim, findPlace, LATEST_FOR_MS, type Said } from '../model/findPlace';
 import { isNearEnd } from '../model/playbackMilestones';
-import { isLatest, isOvertaken, reachedPlace, reachPlace, readStoredPlaces, sendPlace } from './reachedPlaces';
+import { askForPlace, flushPlaces, heardPlace, keepPlace, reachedPlace } from './placeUploads';
 
-const LEAST_STORED_SECOND = 3;
-/** What the library says of films may be older than what another phone has told the backend. */
-const LIBRARY_IS_FRESH_MS = 60_000;
+const LEAST_SECOND = 3;
+/** Who watches on for so long has come for the film, not for the scene of a word. */
+const SCENE_SECONDS = 60;
 
-type Place = Pick<VideoProgressEntry, 'lastWatchedSecond' | 'isCompleted'>;
-
-/** Where the learner left a film: null when they have not begun it, undefined when nobody can tell. Never fails. */
-async function readPlace(queryClient: QueryClient, videoId: string): Promise<Place | null | undefined> {
-  const reached = await reachedPlace(videoId);
-  if (reached && isLatest(reached)) return reached.progress;
-  const library = queryClient.getQueryCache().find({ queryKey: getGetApiV1FeedLibraryQueryKey(), exact: true });
-  const listed = placeInLibrary(queryClient, videoId);
-  if (listed && !reached && !library?.isStaleByTime(LIBRARY_IS_FRESH_MS)) return listed;
-  try {
-    const stored = await readStoredPlaces();
-    if (!stored) return reached?.progress ?? listed;
-    const entry = stored.find((candidate) => candidate.videoId === videoId);
-    if (reached && !isOvertaken(reached, entry)) return reached.progress;
-    return entry
-      ? { lastWatchedSecond: Math.max(0, Math.floor(entry.lastWatchedSecond) || 0), isCompleted: entry.isCompleted }
-      : null;
-  } catch {
-    return reached?.progress ?? listed;
-  }
-}
-
-function placeInLibrary(queryClient: QueryClient, videoId: string): Place | undefined {
-  const titles = queryClient.getQueryData(getGetApiV1FeedLibraryQueryKey())?.continue_watching;
-  const item = titles?.find(({ id }) => id === videoId);
-  if (!item?.duration_seconds || item.duration_seconds <= 0) return undefined;
-  const last = Math.floor(item.duration_seconds) - 1;
-  return { lastWatchedSecond: Math.max(0, Math.min(Math.floor(item.watched_seconds ?? 0), last)), isCompleted: false };
-}
-
-/** Where the learner is in a film. It moves on with them, and never back before it is known where it was. */
+/** One viewing of a film: where it begins, and how far the learner gets. */
 export class PlaceInFilm {
   private readonly videoId: string;
-  private before: Place | null | undefined;
-  private early: Promise<void> | null = null;
-  private reachedSecond = 0;
-  /** The film was moved to its place: whoever is further back now has chosen to. */
-  private isFound = false;
   private readonly learner = currentLearner();
+  private early: ReturnType<PlaceInFilm['find']> | null = null;
+  private claim: Claim;
+  /** What is watched before it is no place. */
+  private leastSecond: number;
+  private keptSecond = 0;
 
   constructor(
     private readonly queryClient: QueryClient,
     videoId: string,
-    /** Somebody else has chosen where the film starts: its place stays until the learner has watched past it. */
-    private readonly startsElsewhere = false,
+    /** Somebody else has chosen where the film starts. */
+    sceneSecond?: number,
   ) {
     this.videoId = videoId.trim();
-    // Asked at once, so that the first load need not wait; each later one asks anew.
-    if (!startsElsewhere) this.askAgain();
+    if (sceneSecond === undefined) {
+      this.claim = findPlace({});
+      this.leastSecond = LEAST_SECOND;
+      // Asked at once, so that the first load need not wait; each later one asks anew.
+      this.askAgain();
+    } else {
+      this.claim = { replaces: [], isSure: false };
+      this.leastSecond = sceneSecond + SCENE_SECONDS;
+      void this.readReached();
+    }
   }
 
   /** What was answered while the film could not be had, may have failed for the same reason. */
   askAgain(): void {
-    this.early = this.ask();
+    this.early = this.find();
   }
 
   /** The whole second to go on from, or null; never fails. */
   readonly take = async (): Promise<number | null> => {
-    const answer = this.early ?? this.ask();
+    const found = await (this.early ?? this.find());
     this.early = null;
-    await answer;
-    this.isFound = Boolean(this.before && !this.before.isCompleted);
-    return this.before && this.isFound ? this.before.lastWatchedSecond : null;
+    // The film is moved there now: whoever is further back from now on has chosen to.
+    this.claim = found;
+    this.leastSecond = LEAST_SECOND;
+    return found.place && !found.place.isCompleted ? found.place.lastWatchedSecond : null;
   };
 
-  /** With everything that is watched. */
-  reach(second: number, durationSeconds: number): void {
-    if (this.isFound && second >= LEAST_STORED_SECOND) {
-      if (this.before && second < this.before.lastWatchedSecond) this.before = null;
-      this.isFound = false;
+  /** Writes down on the device how far the learner has got, and tells the backend. Never fails. */
+  async keep(second: number, durationSeconds: number): Promise<void> {
+    // What was still to be said at a sign-out is none of the next learner's business.
+    if (currentLearner() !== this.learner) return;
+    if (second >= this.leastSecond && second > this.keptSecond) {
+      this.keptSecond = second;
+      const duration = Math.floor(durationSeconds);
+      await keepPlace({
+        videoId: this.videoId,
+        lastWatchedSecond: second,
+        ...(duration > 0 && { durationSeconds: duration }),
+        isCompleted: isNearEnd(second * 1000, duration * 1000),
+        at: new Date().toISOString(),
+        replaces: this.claim.replaces,
+        isSure: this.claim.isSure,
+      });
     }
-    this.note(second, durationSeconds);
+    await flushPlaces();
   }
 
-  private note(second: number, durationSeconds: number): void {
-    if (second <= this.reachedSecond || !this.isNews(second, durationSeconds)) return;
-    this.reachedSecond = second;
-    void reachPlace(this.progressAt(second, durationSeconds));
+  private async find() {
+    const device = await this.readReached();
+    const library = placeInLibrary(this.queryClient, this.videoId);
+    const found = findPlace({ device, library, backend: heardPlace(this.videoId) });
+    if (found.isSure) return found;
+    const backend = await askForPlace(this.videoId).catch(() => undefined);
+    return backend ? findPlace({ device, library, backend }) : found;
   }
 
-  async store(second: number, durationSeconds: number): Promise<void> {
-    if (this.before === undefined) await this.ask();
-    if (this.before === undefined) throw new Error('Nobody knows what place this would replace');
-    this.note(second, durationSeconds);
-    if (this.isNews(second, durationSeconds)) await sendPlace(this.progressAt(second, durationSeconds));
-  }
-
-  private async ask(): Promise<void> {
-    const answer = await readPlace(this.queryClient, this.videoId);
-    if (answer !== undefined) this.before = answer;
-  }
-
-  private isNews(second: number, durationSeconds: number): boolean {
-    // What was still to be sent at a sign-out is none of the next learner's business.
-    if (this.before === undefined || second < LEAST_STORED_SECOND || currentLearner() !== this.learner) return false;
-    // Who opens a film that they have seen begins it anew.
-    if (!this.before || (this.before.isCompleted && !this.startsElsewhere)) return true;
-    const last = durationSeconds > 0 ? Math.floor(durationSeconds) - 1 : Infinity;
-    return second >= Math.min(this.before.lastWatchedSecond, last);
-  }
-
-  private progressAt(second: number, durationSeconds: number) {
-    const duration = Math.floor(durationSeconds);
-    return {
-      videoId: this.videoId,
-      lastWatchedSecond: second,
-      ...(duration > 0 && { durationSeconds: duration }),
-      isCompleted: isNearEnd(second * 1000, duration * 1000),
-    };
+  /** Until the film stands where this device has left it, less is no news. */
+  private async readReached() {
+    const reached = await reachedPlace(this.videoId);
+    this.leastSecond = Math.max(this.leastSecond, reached?.place.lastWatchedSecond ?? 0);
+    return reached;
   }
 }
 
-/** The value when it comes in time, null when it fails in time, and nothing when the time is over. */
-export async function settleWithin<Value>(promise: Promise<Value>, ms: number): Promise<Value | null | undefined> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeUp = new Promise<undefined>((resolve) => {
-    timer = setTimeout(() => resolve(undefined), ms);
-  });
-  try {
-    return await Promise.race([promise.catch(() => null), timeUp]);
-  } finally {
-    clearTimeout(timer);
-  }
+function placeInLibrary(queryClient: QueryClient, videoId: string): Said | undefined {
+  const library = queryClient.getQueryCache().find({ queryKey: getGetApiV1FeedLibraryQueryKey(), exact: true })?.state;
+  const titles = queryClient.getQueryData(getGetApiV1FeedLibraryQueryKey())?.continue_watching;
+  const item = titles?.find(({ id }) => id === videoId);
+  if (!library || !item?.duration_seconds || item.duration_seconds <= 0) return undefined;
+  const last = Math.floor(item.duration_seconds) - 1;
+  return {
+    place: {
+      lastWatchedSecond: Math.max(0, Math.min(Math.floor(item.watched_seconds ?? 0), last)),
+      isCompleted: false,
+    },
+    // What was marked as old is.
+    ageMs: Math.max(Math.abs(Date.now() - library.dataUpdatedAt), library.isInvalidated ? LATEST_FOR_MS : 0),
+  };
 }

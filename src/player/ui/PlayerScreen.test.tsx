@@ -244,6 +244,7 @@ it('keeps to a piece of a film, which its surroundings start and pause', async (
   await pass(5000);
   expect([player.playing, onWindowEnded.mock.calls.length]).toEqual([false, 1]);
   expect(player.currentTime).toBeCloseTo(64, 0);
+  expect(asked()).not.toContain('PUT /api/v1/me/video-progress'); // the whole film goes on where it was left
 });
 
 it('hides its controls after a while, and gives the screen back upright', async () => {

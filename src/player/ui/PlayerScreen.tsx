@@ -51,7 +51,7 @@ function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboa
   const isWhole = !onboarding && !clip;
   // Asked for beside the details and before anything is drawn, it mostly costs no time of its own.
   const [place] = useState(() =>
-    isAuthenticated && isWhole ? new PlaceInFilm(queryClient, videoId, initialStartSeconds !== undefined) : null,
+    isAuthenticated && isWhole ? new PlaceInFilm(queryClient, videoId, initialStartSeconds) : null,
   );
 
   const blocked = failure ?? (details && !stream.canPlayStreaming ? 'not_streamable' : null);

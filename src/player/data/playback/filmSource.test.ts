@@ -1,6 +1,7 @@
 import { FakeVideoPlayer, streams } from '@/platform/fakes/videoPlayer';
 import { loadFilm } from './filmSource';
 import { PlaybackBridge } from './playbackBridge';
+import { settleWithin } from './waits';
 
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => {
@@ -52,4 +53,12 @@ it('moves nothing once the screen is closed or shows another film', async () => 
   isCurrent = false;
   await jest.advanceTimersByTimeAsync(2000);
   expect(player.currentTime).toBe(0);
+});
+
+it('tells a late answer from a failed one', async () => {
+  expect(await settleWithin(Promise.resolve(7), 50)).toBe(7);
+  expect(await settleWithin(Promise.reject(new Error('no')), 50)).toBeNull();
+  const late = settleWithin(new Promise(() => undefined), 5);
+  await jest.advanceTimersByTimeAsync(5);
+  expect(await late).toBeUndefined();
 });

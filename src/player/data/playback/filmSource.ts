@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { VideoPlayer, VideoSource } from '@/platform/videoPlayerTypes';
-import { settleWithin } from '../resume';
 import type { PlaybackBridge } from './playbackBridge';
 import type { StreamGenerations } from './streamGenerations';
-import { waitForPlaybackDurationSeconds } from './waits';
+import { settleWithin, waitForPlaybackDurationSeconds } from './waits';
 
 /** The film waits this long for the learner's place in it; a later answer still moves it there. */
 const RESUME_PATIENCE_MS = 800;

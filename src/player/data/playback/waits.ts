@@ -64,6 +64,19 @@ async function poll(isDone: () => boolean, attempts: number, pauseMs: number): P
   return false;
 }
 
+/** The value when it comes in time, null when it fails in time, and nothing when the time is over. */
+export async function settleWithin<Value>(promise: Promise<Value>, ms: number): Promise<Value | null | undefined> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const timeUp = new Promise<undefined>((resolve) => {
+    timer = setTimeout(() => resolve(undefined), ms);
+  });
+  try {
+    return await Promise.race([promise.catch(() => null), timeUp]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
 /** Two frames on, the player has taken what it was just told. */
 export function scheduleAfterSeekSettles(task: () => void): void {
   requestAnimationFrame(() => requestAnimationFrame(task));

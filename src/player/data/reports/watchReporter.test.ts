@@ -2,7 +2,6 @@ import { QueryClient } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey, getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
 import { customInstance } from '@/core/http/customInstance';
 import { logger } from '@/core/logger';
-import { PlaceInFilm } from '../resume';
 import { WatchReporter } from './watchReporter';
 
 jest.mock('@/core/http/customInstance', () => ({ customInstance: jest.fn() }));
@@ -14,33 +13,32 @@ beforeEach(() => {
   backend
     .mockReset()
     .mockImplementation((async ({ url }: { url: string }) =>
-      url.endsWith('/sessions') ? { data: { sessionId: 's1' } } : { data: [] }) as never);
+      url.endsWith('/sessions') ? { data: { sessionId: 's1' } } : {}) as never);
 });
 afterEach(() => void jest.useRealTimers());
 
-const NAMES: Record<string, string> = { 'video-progress': 'store', sessions: 'start', progress: 'beat', end: 'end' };
+const NAMES: Record<string, string> = { sessions: 'start', progress: 'beat', end: 'end' };
 /** What was sent, such as "beat 103 +3": the second, and the seconds watched since the report before. */
 const sent = () => {
-  const lines = backend.mock.calls.flatMap(([{ method, url, data }]) => {
-    if (method === 'GET') return [];
-    const { positionSec, lastWatchedSecond, watchedDeltaSec } = data as Record<string, number | undefined>;
-    const name = NAMES[url.split('/').at(-1) ?? ''];
-    return `${name} ${positionSec ?? lastWatchedSecond}${watchedDeltaSec === undefined ? '' : ` +${watchedDeltaSec}`}`;
+  const lines = backend.mock.calls.map(([{ url, data }]) => {
+    const { positionSec, watchedDeltaSec } = data as Record<string, number | undefined>;
+    return `${NAMES[url.split('/').at(-1) ?? '']} ${positionSec}${watchedDeltaSec === undefined ? '' : ` +${watchedDeltaSec}`}`;
   });
   backend.mockClear();
   return lines;
 };
 
-function watch({ durationSeconds = 1800, isWhole = true } = {}) {
+function watch() {
   const film = { second: 0 };
+  const kept: number[] = [];
   const queryClient = new QueryClient();
   const reporter: WatchReporter = new WatchReporter(
     {
       videoId: 'film',
       source: 'home',
-      place: isWhole ? new PlaceInFilm(queryClient, 'film') : null,
+      place: { keep: async (second) => void kept.push(second) },
       getCurrentPlaybackSeconds: () => film.second,
-      getDurationSeconds: () => durationSeconds,
+      getDurationSeconds: () => 1800,
       syncPositionBeforeSave: () => reporter.consumePlaybackTick(), // as the player hands on what it is told to read
     },
     queryClient,
@@ -55,30 +53,23 @@ function watch({ durationSeconds = 1800, isWhole = true } = {}) {
     }
     await jest.advanceTimersByTimeAsync(0);
   };
-  return { film, reporter, queryClient, follow, play };
+  return { film, kept, reporter, queryClient, follow, play };
 }
 
 it('opens a session with the first picture, reports every few seconds, and ends it when the learner leaves', async () => {
-  const { film, reporter, queryClient, follow, play } = watch();
+  const { film, kept, reporter, queryClient, follow, play } = watch();
   const stale = jest.spyOn(queryClient, 'invalidateQueries');
   film.second = 100;
   follow(true);
   await play(7);
-  expect(sent()).toEqual([
-    'start 100',
-    'beat 101 +1',
-    'store 101',
-    'beat 104 +3',
-    'store 104',
-    'beat 107 +3',
-    'store 107',
-  ]);
+  expect(sent()).toEqual(['start 100', 'beat 101 +1', 'beat 104 +3', 'beat 107 +3']);
 
   follow(false);
   await jest.advanceTimersByTimeAsync(600_000);
-  expect(sent()).toEqual(['beat 107 +0', 'store 107']);
+  expect(sent()).toEqual(['beat 107 +0']);
   await Promise.all([reporter.flushNow(), reporter.flushNow()]);
-  expect(sent()).toEqual(['beat 107 +45', 'store 107', 'end 107 +0', 'store 107']);
+  expect(sent()).toEqual(['beat 107 +45', 'end 107 +0']);
+  expect(new Set(kept)).toEqual(new Set([100, 103, 106, 107]));
   expect(stale.mock.calls.map(([filters]) => filters?.queryKey)).toEqual([
     getGetApiV1FeedLibraryQueryKey(),
     getGetApiV1HomeFeedQueryKey(),
@@ -86,6 +77,15 @@ it('opens a session with the first picture, reports every few seconds, and ends 
   follow(false);
   await jest.advanceTimersByTimeAsync(0);
   expect(sent()).toEqual([]);
+});
+
+it('tells the place of a film at once, however long the backend thinks about the reports', async () => {
+  const { kept, reporter, follow, play } = watch();
+  backend.mockImplementation((() => new Promise(() => undefined)) as never);
+  follow(true);
+  await play(8);
+  void reporter.flushNow();
+  expect(kept.at(-1)).toBe(8);
 });
 
 it('ends also a session that is only being opened when the learner leaves', async () => {
@@ -109,7 +109,7 @@ it('goes on from the furthest second after a step back', async () => {
   sent();
   film.second = 100;
   await play(30);
-  expect(sent()).toEqual(['beat 501 +25', 'store 501']);
+  expect(sent()).toEqual(['beat 501 +25']);
 });
 
 it('tries again after a while, not at every tick', async () => {
@@ -120,39 +120,11 @@ it('tries again after a while, not at every tick', async () => {
   expect(sent()).toEqual(['start 0', 'start 3', 'start 6']);
 });
 
-it.each([
-  [1800, 1710, true],
-  [1800, 1700, false],
-  [200, 185, true],
-  [200, 184, false],
-  [0, 500, false],
-])('of %p seconds, %p are the whole film: %p', async (durationSeconds, second, isCompleted) => {
-  const { film, follow } = watch({ durationSeconds });
-  film.second = second;
-  follow(true);
-  follow(false);
-  await jest.advanceTimersByTimeAsync(0);
-  expect(backend.mock.lastCall?.[0].data).toEqual({
-    videoId: 'film',
-    lastWatchedSecond: second,
-    ...(durationSeconds > 0 && { durationSeconds }),
-    isCompleted,
-  });
-});
-
-it('reports a scene as watched, and leaves the place in its film alone', async () => {
-  const { reporter, follow, play } = watch({ isWhole: false });
-  follow(true);
-  await play(4);
-  await reporter.flushNow();
-  expect(sent()).toEqual(['start 0', 'beat 1 +1', 'beat 4 +3', 'beat 4 +0', 'end 4 +0']);
-});
-
 it('sends nothing for a guest', async () => {
-  const { reporter, follow, play } = watch();
+  const { kept, reporter, follow, play } = watch();
   follow(true, false);
   await play(10);
   follow(false, false);
   await reporter.flushNow();
-  expect(sent()).toEqual([]);
+  expect([sent(), kept]).toEqual([[], []]);
 });

@@ -5,11 +5,11 @@ import { patchApiV1WatchProgress, postApiV1WatchSessions, postApiV1WatchSessions
 import { logger } from '@/core/logger';
 import { onAppStateChange } from '@/platform/appState';
 import type { WatchSource } from '../../model/playerHref';
-import { keepUnsentPlaces } from '../reachedPlaces';
 import type { PlaceInFilm } from '../resume';
 
 const HEARTBEAT_MS = 25_000;
-const HEARTBEAT_SECONDS_FURTHER = 3;
+/** Heartbeats go out, and the place is kept, whenever so many seconds more were watched. */
+const SECONDS_FURTHER = 3;
 const MOST_WATCHED_SECONDS = 45;
 /** After a failed request; the player ticks much more often. */
 const TRY_AGAIN_MS = 3_000;
@@ -18,7 +18,7 @@ interface WatchedVideo {
   videoId: string;
   source: WatchSource;
   /** Null for a piece of the film: the learner goes on where they left the whole of it. */
-  place: PlaceInFilm | null;
+  place: Pick<PlaceInFilm, 'keep'> | null;
   /** Whole seconds. */
   getCurrentPlaybackSeconds: () => number;
   /** 0 while it is not known. */
@@ -34,7 +34,7 @@ interface Watching {
   isRunning: boolean;
 }
 
-/** Tells the backend what a learner watches, and keeps the place where they will go on. */
+/** Tells the backend what a learner watches, and the film's place how far they have got. */
 export function useVideoProgressReporter({ isAllowed, isPlaying, isRunning, ...video }: WatchedVideo & Watching) {
   const queryClient = useQueryClient();
   const [reporter] = useState(() => new WatchReporter(video, queryClient));
@@ -57,6 +57,7 @@ export class WatchReporter {
   /** Never goes back, also when the learner does. */
   private furthestSecond = 0;
   private reportedSecond = 0;
+  private keptSecond = 0;
   private deltaAt = 0;
   private heartbeatAt = 0;
   private tryAgainAt = 0;
@@ -72,18 +73,22 @@ export class WatchReporter {
     const before = this.watching;
     this.watching = watching;
     if (watching.isRunning && !before.isRunning) void this.enqueue(() => this.startSession());
-    if (before.isPlaying && !watching.isPlaying)
-      void this.enqueue(() => (this.sessionId === null ? this.storeProgress(this.readPosition()) : this.beat()));
+    if (before.isRunning && !watching.isRunning) {
+      this.readPosition();
+      void this.keepPlace();
+    }
+    if (before.isPlaying && !watching.isPlaying) void this.enqueue(() => this.beat());
   }
 
   readonly consumePlaybackTick = (): void => {
     if (!this.watching.isAllowed || !this.watching.isRunning) return;
     this.noteFurthest();
+    if (this.furthestSecond >= this.keptSecond + SECONDS_FURTHER) void this.keepPlace();
     const now = Date.now();
     const isDue =
       this.sessionId === null ||
       now - this.heartbeatAt >= HEARTBEAT_MS ||
-      this.furthestSecond >= this.reportedSecond + HEARTBEAT_SECONDS_FURTHER;
+      this.furthestSecond >= this.reportedSecond + SECONDS_FURTHER;
     if (!isDue || this.waiting > 0 || now < this.tryAgainAt) return;
     this.heartbeatAt = now;
     void this.enqueue(async () => {
@@ -95,7 +100,8 @@ export class WatchReporter {
   /** Ends the session, when the learner leaves the film. */
   readonly flushNow = (): Promise<void> => {
     // The film may be opened again before the requests under way have ended.
-    if (this.watching.isAllowed && this.furthestSecond > 0) this.readPosition();
+    if (this.furthestSecond > 0) this.readPosition();
+    void this.keepPlace();
     return this.enqueue(async () => {
       await this.beat();
       await this.endSession();
@@ -133,7 +139,6 @@ export class WatchReporter {
       await patchApiV1WatchProgress({ sessionId, positionSec, watchedDeltaSec: this.takeWatchedSeconds() });
       this.reportedSecond = positionSec;
     });
-    await this.storeProgress(positionSec);
   }
 
   private async endSession(): Promise<void> {
@@ -144,8 +149,8 @@ export class WatchReporter {
     await this.attempt('end session failed', async () => {
       await postApiV1WatchSessionsIdEnd(sessionId, { positionSec, watchedDeltaSec: this.takeWatchedSeconds() });
       this.reportedSecond = positionSec;
-      await this.storeProgress(positionSec);
     });
+    await this.keepPlace();
     // Also after a failure: what these lists say of the film is old by now.
     await this.attempt('end session failed', () =>
       Promise.all(
@@ -156,11 +161,11 @@ export class WatchReporter {
     );
   }
 
-  private storeProgress(second: number): Promise<void> {
-    return this.attempt(
-      'video-progress upsert failed',
-      async () => await this.video.place?.store(second, this.video.getDurationSeconds()),
-    );
+  /** Ends when the backend knows it, or can't be told now. */
+  private async keepPlace(): Promise<void> {
+    if (!this.watching.isAllowed) return;
+    this.keptSecond = this.furthestSecond;
+    await this.video.place?.keep(this.furthestSecond, this.video.getDurationSeconds());
   }
 
   private readPosition(): number {
@@ -171,7 +176,6 @@ export class WatchReporter {
 
   private noteFurthest(): void {
     this.furthestSecond = Math.max(this.furthestSecond, this.video.getCurrentPlaybackSeconds());
-    this.video.place?.reach(this.furthestSecond, this.video.getDurationSeconds());
   }
 
   private takeWatchedSeconds(): number {
@@ -187,7 +191,6 @@ export class WatchReporter {
     } catch (error) {
       this.tryAgainAt = Date.now() + TRY_AGAIN_MS;
       logger.warn('WatchAnalytics', failure, error);
-      void keepUnsentPlaces();
     }
   }
 }

@@ -1,0 +1,107 @@
+import { getApiV1MeVideoProgress, putApiV1MeVideoProgress } from '@/api/watch';
+import { refusalOf } from '@/core/http/httpError';
+import { logger } from '@/core/logger';
+import { currentLearner } from '@/core/sync/flight';
+import { createOfflineQueue } from '@/core/sync/offlineQueue';
+import { findPlace, LATEST_FOR_MS, type Place, type Reached, type Said } from '../model/findPlace';
+import { type ReachedPlace, reachedPlaces } from './reachedPlaces';
+
+// Places in films on their way to the backend, and what it was last heard to have.
+
+const TAG = 'WatchAnalytics';
+
+const queue = createOfflineQueue<ReachedPlace>({
+  list: reachedPlaces,
+  tag: TAG,
+  idOf: ({ videoId }) => videoId,
+  timeOf: ({ at = '1970-01-01' }) => at,
+  afterStartMs: 2_000,
+  send,
+});
+export const flushPlaces = queue.flush;
+export const createPlaceListeners = queue.listen;
+
+/** Keeps it on the device, where it is read from then on, until the backend has it. */
+export async function keepPlace(reached: ReachedPlace): Promise<void> {
+  try {
+    await queue.add(reached);
+  } catch (error) {
+    logger.warn(TAG, 'the device cannot keep a place', error);
+    await send([reached], currentLearner());
+  }
+}
+
+export async function reachedPlace(videoId: string): Promise<Reached | undefined> {
+  const places = await reachedPlaces.read().catch(() => []);
+  const reached = places.find((place) => place.videoId === videoId);
+  return reached && toReached(reached);
+}
+
+const toReached = ({ lastWatchedSecond, isCompleted, at, replaces = [], isSure = false }: ReachedPlace): Reached => ({
+  place: { lastWatchedSecond, isCompleted },
+  ageMs: at === undefined ? Infinity : ageOf(Date.parse(at)),
+  replaces,
+  isSure,
+});
+
+/** The clock may have been set back since. */
+const ageOf = (at: number) => Math.abs(Date.now() - at);
+
+async function send(items: ReachedPlace[], learner: string | null): Promise<string[]> {
+  const done: string[] = [];
+  try {
+    // The film that is being watched goes first: nobody has to be asked about it.
+    for (const item of [...items].reverse()) {
+      if (currentLearner() !== learner) break;
+      const device = toReached(item);
+      const find = () => findPlace({ device, backend: latestAnswer(item.videoId) });
+      if (!find().isSure) await ask(items.map(({ videoId }) => videoId));
+      if (find().place === device.place) await put(item);
+      done.push(item.videoId);
+    }
+  } catch (error) {
+    logger.warn(TAG, 'video-progress upsert failed', error);
+  }
+  return done;
+}
+
+async function put({ videoId, lastWatchedSecond, durationSeconds, isCompleted }: ReachedPlace): Promise<void> {
+  try {
+    await putApiV1MeVideoProgress({ videoId, lastWatchedSecond, durationSeconds, isCompleted });
+    hear(videoId, { lastWatchedSecond, isCompleted });
+  } catch (error) {
+    if (refusalOf(error) === null) throw error;
+    logger.warn(TAG, 'a place is given up: the film is gone', error);
+  }
+}
+
+const heard = new Map<string, { place: Place | null; at: number }>();
+const keyOf = (videoId: string) => `${currentLearner()} ${videoId}`;
+const hear = (videoId: string, place: Place | null) => heard.set(keyOf(videoId), { place, at: Date.now() });
+
+/** What the backend had when it last told of a film, or took a place in it. Another device may have gone on since. */
+export function heardPlace(videoId: string): Said | undefined {
+  const last = heard.get(keyOf(videoId));
+  return last && { place: last.place, ageMs: Math.max(1, ageOf(last.at)) };
+}
+
+/** Asks the backend. Fails when it gives no answer. */
+export async function askForPlace(videoId: string): Promise<Said | undefined> {
+  await ask([videoId]);
+  return latestAnswer(videoId);
+}
+
+function latestAnswer(videoId: string): Said | undefined {
+  const last = heardPlace(videoId);
+  return last && last.ageMs < LATEST_FOR_MS ? { place: last.place, ageMs: 0 } : undefined;
+}
+
+async function ask(videoIds: string[]): Promise<void> {
+  const { data } = await getApiV1MeVideoProgress({ page: 1, limit: 100 });
+  if (!Array.isArray(data)) throw new Error('The answer holds no places');
+  for (const videoId of videoIds) {
+    const entry = data.find((candidate) => candidate.videoId === videoId);
+    const lastWatchedSecond = Math.max(0, Math.floor(entry?.lastWatchedSecond ?? 0) || 0);
+    hear(videoId, entry ? { lastWatchedSecond, isCompleted: entry.isCompleted } : null);
+  }
+}

@@ -1,4 +1,4 @@
-const { CodeGenerator, withAndroidManifest, withMainActivity } = require('expo/config-plugins');
+const { CodeGenerator, withAndroidManifest, withGradleProperties, withMainActivity } = require('expo/config-plugins');
 
 /** Builds for developers hold other pages in place of the app's routes: the gallery of interface pieces, or measurements. */
 const otherRoutes = {
@@ -37,10 +37,24 @@ function withLinksOpenedOnce(config) {
   });
 }
 
+/**
+ * Where Android has ended the app in the background, it builds its window as it was, and at once hands it the link or message
+ * that was tapped. Expo loses that while it waits for expo-updates: by default at each start of a release, also where updates
+ * are switched off.
+ */
+function withNewIntents(config) {
+  const key = 'EX_UPDATES_ANDROID_DELAY_LOAD_APP';
+  return withGradleProperties(config, (project) => {
+    const others = project.modResults.filter((line) => line.key !== key);
+    project.modResults = [...others, { type: 'property', key, value: 'false' }];
+    return project;
+  });
+}
+
 module.exports = ({ config: ownConfig }) => {
   // Push messages need the settings file of their service, which is no part of this project.
   const android = { ...ownConfig.android, googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined };
-  const config = withLinksOpenedOnce(withPlainHttp({ ...ownConfig, android }));
+  const config = withNewIntents(withLinksOpenedOnce(withPlainHttp({ ...ownConfig, android })));
   const [kind, root] = Object.entries(otherRoutes).find(([, folder]) => folder) ?? [];
   if (!root) return config;
   return {

@@ -236,7 +236,7 @@ export const journeys = {
       await later.see(texts.home.popularNow);
 
       step('The same tap after Android has ended the app');
-      const evening = await later.restart({ links: { latest: TAPPED_WIDGET } });
+      const evening = await later.restart({ links: { next: TAPPED_WIDGET } });
       evening.phone.openApp();
       await evening.see(card);
     },

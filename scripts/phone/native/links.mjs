@@ -1,10 +1,13 @@
+import { gradleProperties } from '../gradleProperties.mjs';
+
 /**
- * The links that Android knows of: `first` is that of the app's window, and `latest` the last one that was tapped. A window
- * that is built anew forgets its own, see `withLinksOpenedOnce` in `app.config.js`. After
- * com/facebook/react/modules/intent/IntentModule.kt of React Native, and ExpoLinkingModule.kt and
- * LinkingReactActivityLifecycleListener.kt of expo-linking.
+ * The links that Android knows of. `first` is the one for which it has built the app's window; a window that is built anew
+ * forgets it, see `withLinksOpenedOnce` in `app.config.js`. Where Android has ended the app in the background, it builds its
+ * window as it was, and then hands it the link that was tapped: `next`. After com/facebook/react/modules/intent/IntentModule.kt
+ * of React Native, and ExpoLinkingModule.kt and LinkingReactActivityLifecycleListener.kt of expo-linking.
  */
-export function createLinks({ first = null, latest = first }) {
+export function createLinks({ first = null, next = null }) {
+  let latest = next && !losesNewIntents() ? next : first;
   return {
     modules: {
       IntentAndroid: { getInitialURL: async () => first },
@@ -14,3 +17,9 @@ export function createLinks({ first = null, latest = first }) {
     buildAnew: () => void (first = null),
   };
 }
+
+/**
+ * Nobody hears of what a window is handed before the app is ready to load. After ReactActivityDelegateWrapper.kt of expo, and
+ * build.gradle and UpdatesPackage.kt of expo-updates, which makes each start of a release wait unless it is told not to.
+ */
+const losesNewIntents = () => gradleProperties().EX_UPDATES_ANDROID_DELAY_LOAD_APP !== 'false';

@@ -58,6 +58,14 @@ export const journeys = {
       const findWords = () => until(`line "${line}"`, () => phone.lines().find((words) => textOf(words) === line));
       await phone.press((await findWords())[1]); // the film goes to the line
       await wait(1000);
+      step('The screen while the film plays');
+      const { play_pause: playOrPause, fullscreen } = texts.player.accessibility;
+      await press(playOrPause);
+      await until('light', phone.keepsScreenOn);
+      await press(fullscreen);
+      await until('light for the larger picture', phone.keepsScreenOn);
+      await press(fullscreen);
+      await press(playOrPause);
       const [start, word, end] = await findWords();
       await see('-'); // the sheet for a word waits below the screen
       step('A tapped word');
@@ -354,6 +362,12 @@ export const journeys = {
       await phone.tap(await see(grades.good), front);
       await wait(1000);
       await until('card that was not graded', () => cardsLeft(20));
+
+      step('Its scene');
+      await press(texts.details.actions.play);
+      await until('light for the scene', phone.keepsScreenOn);
+      await press(texts.common.pause);
+      await until('screen that may go dark', () => !phone.keepsScreenOn());
 
       step('A grade');
       await press(grades.good);

@@ -8,6 +8,7 @@ import { scheduler } from './native/scheduler.mjs';
 import { createQuestions } from './native/questions.mjs';
 import { createScreen } from './native/screen.mjs';
 import { createSpeech } from './native/speech.mjs';
+import { createVideo } from './native/video.mjs';
 import { createWindow } from './native/window.mjs';
 import { createUiThread } from './native/worklets.mjs';
 
@@ -43,6 +44,7 @@ export function createPhone({
   const screen = createScreen({ newObject: vm.runInContext('() => ({})', world), copyIn });
   const questions = createQuestions((state) => emit('appStateDidChange', { app_state: state }));
   const speech = createSpeech();
+  const video = createVideo(() => screen.ofType(/ExpoVideo/));
   const window = createWindow((name, event) => emit(name, event));
   const nativeModule = createNativeModules({
     ...screen.modules,
@@ -50,6 +52,7 @@ export function createPhone({
     ...questions.modules,
     ExpoSpeech: speech.module,
     ExpoNavigationBar: window.module,
+    ExpoVideo: video.module,
     ToastAndroid: { showWithGravityAndOffset: (text) => void toasts.push(text) },
     ExpoFetchModule: networkTo(backend, requests),
     ExpoSecureStore: {
@@ -122,6 +125,7 @@ export function createPhone({
     said: speech.said,
     toasts,
     hasLightBar: window.hasLightBar,
+    keepsScreenOn: video.keepsScreenOn,
     openKeyboard: window.openKeyboard,
     closeKeyboard: window.closeKeyboard,
     /** What the app has asked the backend for, as "GET /api/…". */

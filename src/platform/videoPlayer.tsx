@@ -27,6 +27,7 @@ export function useVideoPlayer({ muted = false, timeUpdateSeconds = 0, bufferSec
     player.muted = muted;
     player.preservesPitch = true; // voices stay voices at every speed
     player.timeUpdateEventInterval = timeUpdateSeconds;
+    player.keepScreenOnWhilePlaying = false; // else it would from now on, also before it plays
     if (bufferSeconds)
       player.bufferOptions = {
         preferredForwardBufferDuration: bufferSeconds.ahead,
@@ -39,13 +40,16 @@ export function useVideoPlayer({ muted = false, timeUpdateSeconds = 0, bufferSec
 }
 
 export function VideoView({ player, contentFit, onFirstFrame, style }: VideoViewProps) {
-  const native = player instanceof PhonePlayer ? player.native : null;
+  const phonePlayer = player instanceof PhonePlayer ? player : null;
   return (
     <NativeVideoView
-      player={native}
+      player={phonePlayer?.native ?? null}
       contentFit={contentFit}
       nativeControls={false}
-      onFirstFrameRender={onFirstFrame}
+      onFirstFrameRender={() => {
+        phonePlayer?.lightScreen();
+        onFirstFrame?.();
+      }}
       style={style}
     />
   );
@@ -152,6 +156,16 @@ export class PhonePlayer implements VideoPlayer {
     }
   }
 
+  /**
+   * The screen stays on while it plays. That is done by the views that are there when the library is told so: a film that
+   * goes on in another view needs it told again. A "yes" without a "no" before it would never end.
+   */
+  lightScreen(): void {
+    if (!this.native) return;
+    this.native.keepScreenOnWhilePlaying = false;
+    if (this.isOn) this.native.keepScreenOnWhilePlaying = true;
+  }
+
   readonly onTimeUpdate = (listener: () => void): (() => void) => {
     const subscription = this.native?.addListener('timeUpdate', listener);
     return () => subscription?.remove();
@@ -182,7 +196,8 @@ export class PhonePlayer implements VideoPlayer {
   private readonly takeReport = () => {
     if (this.native?.playing) return this.turn(true);
     if (this.native?.status === 'loading') return;
-    // Paused by the phone (a call, headphones taken out), ended or failed: unless the other report is still on its way.
+    // Paused by the phone (for a call), ended or failed: unless the other report is still on its way. Headphones that are
+    // pulled out pause nothing: the library does not ask Android for that.
     setTimeout(() => {
       if (!this.native?.playing && this.native?.status !== 'loading') this.turn(false);
     }, REPORTS_APART_MS);
@@ -191,6 +206,7 @@ export class PhonePlayer implements VideoPlayer {
   private turn(isOn: boolean): void {
     if (isOn === this.isOn) return;
     this.isOn = isOn;
+    this.lightScreen();
     this.playingListeners.tell();
   }
 }

@@ -1,5 +1,4 @@
 import { readFileSync } from 'node:fs';
-import { VideoPlayer } from './video.mjs';
 import { NativeDatabase, NativeStatement } from './database.mjs';
 import { SharedObject } from './emitter.mjs';
 import { emptyFiles } from './files.mjs';

@@ -5,10 +5,35 @@ const BUFFER_MS = 60;
 const DURATION = 540;
 
 /**
- * A player without a picture: the states and events of the real one, in its order. Its methods know their player only
- * when they are called on it. After expo-video/android/src/main/java/expo/modules/video/player/VideoPlayer.kt.
+ * The players of a phone, and whether they keep its screen on. That is done by the views that are there when a player asks
+ * for it or has no need any more. `findViews` gives those of videos. After expo-video/android/src/main/java/expo/modules/video:
+ * managers/VideoManager.kt (applyKeepAwake).
  */
-export class VideoPlayer extends SharedObject {
+export function createVideo(findViews) {
+  const asking = new Set();
+  let bright = new Set();
+  const screenLight = {
+    ask(player, needsIt) {
+      if (needsIt) asking.add(player);
+      else asking.delete(player);
+      bright = new Set(asking.size > 0 ? findViews().map(({ tag }) => tag) : []);
+    },
+  };
+  return {
+    module: {
+      VideoPlayer: class extends VideoPlayer {
+        screenLight = screenLight;
+      },
+    },
+    keepsScreenOn: () => findViews().some(({ tag }) => bright.has(tag)),
+  };
+}
+
+/**
+ * A player without a picture: the states and events of the real one, in its order. Its methods know their player only
+ * when they are called on it. After player/VideoPlayer.kt, and VideoPlayerKeepAwake.kt for the screen.
+ */
+class VideoPlayer extends SharedObject {
   status = 'idle';
   playing = false;
   duration = 0;
@@ -19,8 +44,16 @@ export class VideoPlayer extends SharedObject {
   #buffering;
   #clock;
   #isReleased = false;
+  /** Each "yes" makes one that hears when the player starts and stops; a "no" ends the last one. */
+  #lightKeepers = 0;
+
+  constructor() {
+    super();
+    this.keepScreenOnWhilePlaying = true;
+  }
 
   release() {
+    this.keepScreenOnWhilePlaying = false;
     this.#isReleased = true;
     clearTimeout(this.#buffering);
     clearInterval(this.#clock);
@@ -61,6 +94,14 @@ export class VideoPlayer extends SharedObject {
     if (seconds > 0) this.#clock = setInterval(tell, seconds * 1000);
   }
 
+  set keepScreenOnWhilePlaying(isKept) {
+    setTimeout(() => {
+      if (!isKept && this.#lightKeepers === 0) return;
+      this.#lightKeepers += isKept ? 1 : -1;
+      this.screenLight.ask(this, isKept);
+    });
+  }
+
   #move(position) {
     this.#position = position;
     this.#since = performance.now();
@@ -77,6 +118,7 @@ export class VideoPlayer extends SharedObject {
     const oldStatus = this.status;
     this.status = status;
     if (status !== oldStatus) this.#tell('statusChange', { status, oldStatus });
+    if (this.#lightKeepers > 0 && (status === 'idle' || this.#wantsToPlay)) this.screenLight.ask(this, true);
     this.#followState();
   }
   #followState() {
@@ -84,6 +126,7 @@ export class VideoPlayer extends SharedObject {
     if (isPlaying === this.playing) return;
     this.#move(this.currentTime);
     this.playing = isPlaying;
+    if (this.#lightKeepers > 0) this.screenLight.ask(this, isPlaying);
     this.#tell('playingChange', { isPlaying });
   }
   #tell(name, event) {

@@ -331,6 +331,11 @@ export const journeys = {
       phone.closeKeyboard();
       await until('whole screen', () => phone.withProp('paddingBottom', 0).some((view) => view.tag === tag));
 
+      phone.openLink('learn');
+      await press(texts.learn.draft_modal.title);
+      await until('keyboard for the new card', () => phone.keyboardField() === texts.dictionary.searchPlaceholder);
+      await press(texts.player.settings.cancel);
+
       step('A pronounced word');
       await pronounce();
       await until('voice', () => phone.said.includes('cake'));

@@ -10,6 +10,10 @@ const [BEGAN, ACTIVE, END] = [2, 4, 5];
 /** What a view does by itself, without being painted anew. After react-native/ReactAndroid: BaseViewManager.java. */
 const MOVES = /^(transform|opacity|zIndex|elevation|pointerEvents|on[A-Z])/;
 
+const DIALOG = 'RCTModalHostView';
+/** A dialog is a window of its own. It has been drawn by then, and the phone has turned to it. */
+const DIALOG_READY_MS = 100;
+
 const DRAWING = 'RNSVGSvgViewAndroid';
 const OUTLINE = /^(d|matrix|transform|c?[xy]|r[xy]?|width|height|strokeWidth)$/;
 
@@ -26,6 +30,8 @@ export function createScreen({ newObject, copyIn }) {
   const outlines = new Map();
   const gestures = new Map();
   const arrived = new WeakSet();
+  const readyDialogs = new WeakSet();
+  let withKeyboard = null;
   let shown = [];
   let send = () => undefined;
   let sendToGesture = () => undefined;
@@ -83,12 +89,27 @@ export function createScreen({ newObject, copyIn }) {
     });
   }
 
+  /** After react-native/ReactAndroid: ReactModalHostView.kt. */
+  function openDialog(view) {
+    setTimeout(() => tell(view, 'topShow'), FRAME_MS);
+    setTimeout(() => readyDialogs.add(view.instance), DIALOG_READY_MS);
+  }
+
+  /** The keyboard opens only for a window that the phone has turned to. After ReactEditText.kt (showSoftKeyboard). */
+  function focus(view) {
+    tell(view, 'topFocus');
+    const dialog = upFrom(view).find(({ type }) => type === DIALOG);
+    if (!dialog || readyDialogs.has(dialog.instance)) withKeyboard = view.tag;
+  }
+
   function welcome(view) {
     if (!arrived.has(view.instance)) {
       arrived.add(view.instance);
       const { x, y, width, height } = frameOf(view);
       if (view.props.onLayout) tell(view, 'topLayout', { layout: { x, y, width, height } });
       if (view.type === 'RNCSafeAreaProvider') tell(view, 'topInsetsChange', { frame: SCREEN, insets: INSETS });
+      if (view.type === DIALOG) openDialog(view);
+      if (view.props.autoFocus) focus(view);
       if (view.props.onFirstFrameRender) setTimeout(() => tell(view, 'topFirstFrameRender'), 200);
     }
     view.children.forEach(welcome);
@@ -157,6 +178,9 @@ export function createScreen({ newObject, copyIn }) {
     },
     registerEventHandler(handler) {
       send = handler;
+    },
+    dispatchCommand(handle, command) {
+      if (command === 'focus') focus(views.get(handle));
     },
     setIsJSResponder(handle, isResponder) {
       responder = isResponder ? views.get(handle) : null;
@@ -260,6 +284,9 @@ export function createScreen({ newObject, copyIn }) {
       if (target.props.accessibilityActions) tell(target, 'topAccessibilityAction', { actionName: 'activate' });
       else tell(target, 'topClick');
     },
+    /** The name of the field that the keyboard is open for. */
+    keyboardField: () => latest.get(withKeyboard)?.props.accessibilityLabel,
+    ofType: (pattern) => all().filter(({ type }) => pattern.test(type)),
     withRole: (role) => all().filter(({ props }) => props.accessibilityRole === role),
     withProp: (name, value) => all().filter(({ props }) => props[name] === value),
     texts: () =>

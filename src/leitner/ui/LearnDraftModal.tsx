@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { type RefObject, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
+import { ActivityIndicator, Pressable, ScrollView, type TextInput, View } from 'react-native';
 import { faUiText } from '@/core/text/textStyles';
 import { normalizeWordKey } from '@/core/text/wordKey';
 import { useDictionarySearch } from '@/dictionary/data/useDictionarySearch';
@@ -20,13 +20,20 @@ interface LearnDraftModalProps {
 }
 
 /** Asks for the word of a new card, and helps to find it in the dictionary. */
-export const LearnDraftModal = ({ open, ...draft }: LearnDraftModalProps) => (
-  <Dialog visible={open} onClose={draft.onClose}>
-    <Draft {...draft} />
-  </Dialog>
-);
+export function LearnDraftModal({ open, ...draft }: LearnDraftModalProps) {
+  const field = useRef<TextInput>(null);
+  return (
+    <Dialog visible={open} onClose={draft.onClose} firstField={field}>
+      <Draft field={field} {...draft} />
+    </Dialog>
+  );
+}
 
-function Draft({ onClose, onContinue }: Omit<LearnDraftModalProps, 'open'>) {
+interface DraftProps extends Omit<LearnDraftModalProps, 'open'> {
+  field: RefObject<TextInput | null>;
+}
+
+function Draft({ field, onClose, onContinue }: DraftProps) {
   const { t } = useTranslation();
   const [text, setText] = useState('');
   const { results, isSearching } = useDictionarySearch(text, { limit: 10, quietMs: 240 });
@@ -46,7 +53,7 @@ function Draft({ onClose, onContinue }: Omit<LearnDraftModalProps, 'open'>) {
           onChange={setText}
           hint={t('dictionary.searchPlaceholder')}
           maxLength={CARD_TEXT_LIMITS.word}
-          autoFocus
+          ref={field}
         />
       </View>
       {word !== '' && (

@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { Modal, Pressable, View } from 'react-native';
+import type { ReactNode, RefObject } from 'react';
+import { Modal, Pressable, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ReadAlone } from '@/platform/readAlone';
 import { DirectionView } from '../direction/DirectionView';
@@ -7,12 +7,17 @@ import { resolvePlayerChrome } from '../theme/playerChrome';
 import { useIsDark } from '../theme/useIsDark';
 import { AboveKeyboard } from './AboveKeyboard';
 
+/** Android opens the keyboard only for the window that it has turned to, and tells nobody when that is. */
+const WINDOW_READY_MS = 250;
+
 interface DialogProps {
   visible: boolean;
   /** A tap beside the dialog, and the phone's back button. */
   onClose: () => void;
   /** Draws a layer over the screen or sheet that it stands in, and no window of its own. */
   inPlace?: boolean;
+  /** The field that the keyboard opens for by itself. Its own `autoFocus` would come too early in a window. */
+  firstField?: RefObject<TextInput | null>;
   children: ReactNode;
 }
 
@@ -20,7 +25,7 @@ interface DialogProps {
  * A card in the middle of the dimmed screen, or of what the keyboard leaves of it; where that is too little, what scrolls
  * in it shrinks. Its content lives while it is shown.
  */
-export function Dialog({ visible, onClose, inPlace = false, children }: DialogProps) {
+export function Dialog({ visible, onClose, inPlace = false, firstField, children }: DialogProps) {
   const { top } = useSafeAreaInsets();
   const { modalScrim } = resolvePlayerChrome(useIsDark() ? 'dark' : 'light');
   if (inPlace && !visible) return null;
@@ -52,6 +57,7 @@ export function Dialog({ visible, onClose, inPlace = false, children }: DialogPr
       statusBarTranslucent
       navigationBarTranslucent
       onRequestClose={onClose}
+      onShow={() => setTimeout(() => firstField?.current?.focus(), WINDOW_READY_MS)}
     >
       {content}
     </Modal>

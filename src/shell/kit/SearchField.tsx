@@ -1,6 +1,6 @@
 import Search from 'lucide-react-native/icons/search';
 import X from 'lucide-react-native/icons/x';
-import { useState } from 'react';
+import { type Ref, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { TextInput, View } from 'react-native';
 import { isPersianScript } from '@/core/text/script';
@@ -16,13 +16,12 @@ interface SearchFieldProps {
   onChange: (text: string) => void;
   /** What can be searched for; also the field's name for screen readers. */
   hint: string;
-  /** For a box that is all that its screen or dialog asks for. */
-  autoFocus?: boolean;
+  ref?: Ref<TextInput>;
   maxLength?: number;
 }
 
 /** The box of every search. What is typed stands at the interface's start side, in its own direction. */
-export function SearchField({ value, onChange, hint, autoFocus, maxLength }: SearchFieldProps) {
+export function SearchField({ value, onChange, hint, ref, maxLength }: SearchFieldProps) {
   const { t } = useTranslation();
   const { text, textSecondary } = useColors();
   const isRtl = useAppRtl();
@@ -38,7 +37,7 @@ export function SearchField({ value, onChange, hint, autoFocus, maxLength }: Sea
         <Search size={20} color={textSecondary} />
       </View>
       <TextInput
-        autoFocus={autoFocus}
+        ref={ref}
         maxLength={maxLength}
         accessibilityLabel={hint}
         maxFontSizeMultiplier={MAX_FONT_SCALE}

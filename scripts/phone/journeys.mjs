@@ -283,6 +283,7 @@ export const journeys = {
   asked: {
     learner: 'midway',
     stored: { ...experienced, 'app-preferences': JSON.stringify({ language: 'en' }) },
+    hasGoogle: false,
     async walk({ phone, step, see, press, until }) {
       const { promptTitle, enable } = texts.notifications.permission;
       const systemTitle = 'Allow Noka to send you notifications?';
@@ -304,6 +305,10 @@ export const journeys = {
       await press(texts.profile.reminder.title);
       await press(texts.profile.reminder.title);
       await answer(systemTitle, 'Allow');
+      await until('push token that can not be had', () => phone.tokenAnswers.includes(false));
+
+      step('A network with Google');
+      phone.reachGoogle();
       await until('push token at the backend', isRegistered);
     },
   },

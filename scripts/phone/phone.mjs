@@ -21,9 +21,9 @@ const viewConfig = {
 
 /**
  * A phone that runs the app in a world of its own, with what React Native finds there. `secrets` and `stored` lie in its
- * two stores, `tapped` is the notification that starts the app, `links` are those that Android knows of, and
- * `hasScreenReader` is a setting of the phone. What would end the app, and what an error boundary catches, goes to
- * `onError`.
+ * two stores, `tapped` is the notification that starts the app, `links` are those that Android knows of, `hasGoogle`
+ * says whether Google can be reached, and `hasScreenReader` is a setting of the phone. What would end the app, and what an
+ * error boundary catches, goes to `onError`.
  */
 export function createPhone({
   backend,
@@ -31,6 +31,7 @@ export function createPhone({
   stored = {},
   tapped = null,
   links = {},
+  hasGoogle = true,
   hasScreenReader = false,
   onError,
 }) {
@@ -39,6 +40,7 @@ export function createPhone({
   const requests = [];
   const systemLinks = createLinks(links);
   const toasts = [];
+  const tokenAnswers = [];
   const world = vm.createContext({});
   const copyIn = (value) => vm.runInContext(`(${JSON.stringify(value)})`, world);
   const screen = createScreen({ newObject: vm.runInContext('() => ({})', world), copyIn });
@@ -63,6 +65,14 @@ export function createPhone({
       deleteValueWithKeyAsync: async (key) => void delete secrets[key],
     },
     ExpoNotificationsEmitter: { getLastNotificationResponse: () => tapped && copyIn(responseTo(tapped)) },
+    // After expo-notifications/android/src/main/java/expo/modules/notifications/tokens/PushTokenModule.kt.
+    ExpoPushTokenManager: {
+      async getDevicePushTokenAsync() {
+        tokenAnswers.push(hasGoogle);
+        if (!hasGoogle) throw new Error('Fetching the token failed: SERVICE_NOT_AVAILABLE');
+        return 'token-of-the-phone';
+      },
+    },
     // After react-native/ReactAndroid: AccessibilityInfoModule.kt.
     AccessibilityInfo: { isTouchExplorationEnabled: (tell) => tell(hasScreenReader) },
     AndroidWidget: { drawWidgetById: (picture, name) => void widgets.push({ picture, name }) },
@@ -141,6 +151,16 @@ export function createPhone({
     switchScreenReader(isOn) {
       hasScreenReader = isOn;
       emit('touchExplorationDidChange', isOn);
+    },
+    /** Whether Google had a push token for the app, each time that it was asked for. */
+    tokenAnswers,
+    /** The phone finds a network on which Google can be reached. */
+    reachGoogle() {
+      hasGoogle = true;
+      emit(
+        'netInfo.networkStatusDidChange',
+        copyIn({ type: 'vpn', isConnected: true, isInternetReachable: true, details: {} }),
+      );
     },
     /** The system ends what is on the screen and builds it anew, while the app's scripts live on. */
     rebuildActivity() {

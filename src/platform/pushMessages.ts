@@ -1,14 +1,20 @@
+import { requireNativeModule } from 'expo';
 import type * as ExpoNotifications from 'expo-notifications';
 import { keyValueStore } from './keyValueStore';
 
 export interface PushMessages {
-  /** What the backend sends messages to; empty when there is none. */
+  /** What the backend sends messages to; empty when there is none. Fails while Google is out of reach. */
   getToken(): Promise<string>;
   onTokenRefresh(listener: (token: string) => void): () => void;
   /** A message that brought the app back from the background. */
   onOpened(listener: (data: Record<string, string>) => void): () => void;
   /** The data of the message that started the app, if one did. */
   getLaunchingMessage(): Promise<Record<string, string> | null>;
+}
+
+/** The native half of expo-notifications. */
+interface TokenModule {
+  getDevicePushTokenAsync(): Promise<unknown>;
 }
 
 /** The last messages that were opened, a line each. */
@@ -38,7 +44,9 @@ async function load(): Promise<PushMessages> {
     return textsOf(request.content.data);
   };
   return {
-    getToken: async () => textOf((await expo.getDevicePushTokenAsync()).data),
+    // The library itself would answer every later question, too, with a request that has failed once.
+    getToken: async () =>
+      textOf(await requireNativeModule<TokenModule>('ExpoPushTokenManager').getDevicePushTokenAsync()),
     onTokenRefresh(listener) {
       const subscription = expo.addPushTokenListener(({ data }) => listener(textOf(data)));
       return () => subscription.remove();

@@ -41,9 +41,6 @@ const knownModules = () => ({
   FileSystem: emptyFiles,
   // After expo-asset/android/src/main/java/expo/modules/asset/AssetModule.kt.
   ExpoAsset: { downloadAsync: async (_url, hash, type) => `${emptyFiles.cacheDirectory}ExponentAsset-${hash}.${type}` },
-  // After expo-notifications/android/src/main/java/expo/modules/notifications/tokens/PushTokenModule.kt.
-  ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'token-of-the-phone' },
-  ExpoVideo: { VideoPlayer },
   ExpoSQLite: { defaultDatabaseDirectory: '/databases', NativeDatabase, NativeStatement },
   RNC_AsyncSQLiteDBStorage: keyValueStore(),
 });

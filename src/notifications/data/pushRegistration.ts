@@ -5,6 +5,7 @@ import { sendRequest } from '@/api/sendRequest';
 import { analytics } from '@/core/analytics/analytics';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
+import { uploadOnReturn } from '@/core/sync/online';
 import { BUILD_NUMBER, VERSION_NAME } from '@/platform/appInfo';
 import { onAppStateChange } from '@/platform/appState';
 import { areNativeNotificationsSupported } from '@/platform/localNotifications';
@@ -115,17 +116,22 @@ async function registerDevice(isStopped: () => boolean): Promise<Stop | null> {
   const messages = await loadMessaging();
   if (!messages || isStopped()) return null;
   let stopFollowing: Stop | null = null;
-  const followOnceAllowed = async () => {
+  const follow = async () => {
     if ((await getNotificationPermissionStatus()) !== 'granted' || isStopped()) return;
-    stopFollowing ??= startListening((isOver) => followToken(messages, isOver));
+    stopFollowing ??= startListening(async (isOver) => {
+      const stop = await followToken(messages, isOver);
+      if (!stop) stopFollowing = null; // there was no token: the next return is another try
+      return stop;
+    });
   };
-  void followOnceAllowed();
-  // The system's question and its settings are pages of their own: the learner comes back from them.
-  const stopLooking = onAppStateChange((state) => {
-    if (state === 'active') void followOnceAllowed();
-  });
+  // The network may be back, and with it Google, who gives the token. The system's question and its settings are pages of
+  // their own: the learner comes back from them.
+  const stopReturning = uploadOnReturn(
+    () => !isStopped(),
+    () => void follow(),
+  );
   return () => {
-    stopLooking();
+    stopReturning();
     stopFollowing?.();
   };
 }

@@ -105,6 +105,7 @@ export const journeys = {
       await wait(1000);
       phone.pressByEar(await hear(texts.player.word_sheet.ask_ai_context));
       await hear(texts.player.ai_scholar.sheet_title);
+      await hear(texts.player.ai_scholar.example_title);
       await wait(1000);
       phone.pressByEar(await hear(texts.path.close));
       await hear(accessibility.play_pause);

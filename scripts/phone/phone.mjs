@@ -2,6 +2,7 @@ import { performance } from 'node:perf_hooks';
 import vm from 'node:vm';
 import { Emitter, SharedObject } from './native/emitter.mjs';
 import { networkTo } from './native/fetch.mjs';
+import { createFonts } from './native/fonts.mjs';
 import { createLinks } from './native/links.mjs';
 import { anything, createNativeModules } from './native/modules.mjs';
 import { scheduler } from './native/scheduler.mjs';
@@ -43,7 +44,8 @@ export function createPhone({
   const tokenAnswers = [];
   const world = vm.createContext({});
   const copyIn = (value) => vm.runInContext(`(${JSON.stringify(value)})`, world);
-  const screen = createScreen({ newObject: vm.runInContext('() => ({})', world), copyIn });
+  const fonts = createFonts(onError);
+  const screen = createScreen({ newObject: vm.runInContext('() => ({})', world), copyIn, drawText: fonts.draw });
   const questions = createQuestions((state) => emit('appStateDidChange', { app_state: state }));
   const speech = createSpeech();
   const video = createVideo(() => screen.ofType(/ExpoVideo/));
@@ -52,6 +54,7 @@ export function createPhone({
     ...screen.modules,
     ...systemLinks.modules,
     ...questions.modules,
+    ExpoFontLoader: fonts.module,
     ExpoSpeech: speech.module,
     ExpoNavigationBar: window.module,
     ExpoVideo: video.module,

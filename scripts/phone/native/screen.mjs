@@ -21,7 +21,7 @@ const OUTLINE = /^(d|matrix|transform|c?[xy]|r[xy]?|width|height|strokeWidth)$/;
  * The views that React draws, with the events of a finger. Every view is as large as the one around it, only those in a
  * row share its width: so words stand beside each other, and lists draw their first rows.
  */
-export function createScreen({ newObject, copyIn }) {
+export function createScreen({ newObject, copyIn, drawText }) {
   /** React holds an empty object for each view, as on the phone. */
   const views = new WeakMap();
   const frames = new Map();
@@ -39,6 +39,7 @@ export function createScreen({ newObject, copyIn }) {
   let meter = null;
 
   const hold = (view) => {
+    if (view.props.fontFamily) drawText(view.props);
     const handle = newObject();
     views.set(handle, view);
     return handle;

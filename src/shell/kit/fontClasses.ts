@@ -1,6 +1,7 @@
-const GENERIC_WEIGHT = /\bfont-(thin|extralight|light|normal|medium|semibold|bold|extrabold|black)\b/g;
-const FAMILY_CLASS = /\bfont-(?:vazir|inter)-(?:thin|light|regular|medium|bold)\b/g;
+const GENERIC_WEIGHT = /\bfont-(thin|extralight|light|normal|medium|semibold|bold|extrabold|black|italic)\b/g;
+const FAMILY_CLASS = /\bfont-(?:vazir|inter)-(?:thin|light|regular|medium|bold|italic)\b/g;
 
+/** Each face is a family of its own. Android has no other of it, and would draw one that is asked for in its own font. */
 const FAMILY_CLASSES = {
   thin: ['font-vazir-thin', 'font-inter-regular'],
   extralight: ['font-vazir-light', 'font-inter-regular'],
@@ -11,6 +12,7 @@ const FAMILY_CLASSES = {
   bold: ['font-vazir-bold', 'font-inter-bold'],
   extrabold: ['font-vazir-bold', 'font-inter-bold'],
   black: ['font-vazir-bold', 'font-inter-bold'],
+  italic: ['font-vazir-regular', 'font-inter-italic'],
 } as const;
 
 const resolved = { persian: new Map<string, string>(), other: new Map<string, string>() };

@@ -1,8 +1,8 @@
 import { useFonts } from 'expo-font';
-import { APP_FONT_MAP, PERSIAN_FONT_MAP } from './fontFiles';
+import { APP_FONT_MAP, ITALIC_FONT_MAP, PERSIAN_FONT_MAP } from './fontFiles';
 
-/** Loads the six faces; true once they are there or could not be loaded. */
+/** Loads the faces; true once they are there or could not be loaded. */
 export function useAppFonts(): boolean {
-  const [loaded, error] = useFonts({ ...APP_FONT_MAP, ...PERSIAN_FONT_MAP });
+  const [loaded, error] = useFonts({ ...APP_FONT_MAP, ...PERSIAN_FONT_MAP, ...ITALIC_FONT_MAP });
   return loaded || error !== null;
 }

@@ -45,7 +45,7 @@ export function DemoSheet({ demo, width, word, meaning, line, isSaved, onAdd, on
       >
         {meaning}
       </AppText>
-      <AppText maxFontSizeMultiplier={1} numberOfLines={1} className="text-xs italic" style={styles.line}>
+      <AppText maxFontSizeMultiplier={1} numberOfLines={1} className="text-xs font-italic" style={styles.line}>
         {line}
       </AppText>
       <Pressable

@@ -90,7 +90,7 @@ export function Answer({ answer, isWriting }: AnswerProps) {
           >
             {example && (
               <View className="flex-row items-center gap-2" style={{ direction: 'ltr' }}>
-                <AppText style={enContentText} className="flex-1 text-base italic leading-7">
+                <AppText style={enContentText} className="flex-1 text-base font-italic leading-7">
                   {example}
                 </AppText>
                 {!isWriting && (

@@ -303,8 +303,7 @@ export const journeys = {
 
       step('A "yes" in the settings');
       phone.openLink('profile-manager');
-      await press(texts.profile.reminder.title);
-      await press(texts.profile.reminder.title);
+      await press(texts.profile.reminder.title); // which is off, since the phone lets no reminder come
       await answer(systemTitle, 'Allow');
       await until('push token that can not be had', () => phone.tokenAnswers.includes(false));
 

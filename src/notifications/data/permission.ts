@@ -1,11 +1,33 @@
-import { loadNotificationsModule } from '@/platform/localNotifications';
+import { useEffect } from 'react';
+import { create } from 'zustand';
+import { onAppStateChange } from '@/platform/appState';
+import { loadNotificationsModule, type NotificationPermission } from '@/platform/localNotifications';
 import { useAppStore } from '@/shell/preferences/appStore';
+
+/** What the phone has answered last. */
+const usePermission = create(() => ({ isGranted: false }));
+
+const note = (permission: NotificationPermission): NotificationPermission => {
+  usePermission.setState({ isGranted: permission.status === 'granted' });
+  return permission;
+};
+
+/** Whether the app may notify. The learner may change that in the phone's settings, and then comes back from there. */
+export function useMayNotify(): boolean {
+  useEffect(() => {
+    void getNotificationPermissionStatus();
+    return onAppStateChange((state) => {
+      if (state === 'active') void getNotificationPermissionStatus();
+    });
+  }, []);
+  return usePermission((state) => state.isGranted);
+}
 
 /** "undetermined" until the learner has been asked: Android itself says "denied" from the start. */
 export async function getNotificationPermissionStatus(): Promise<'granted' | 'undetermined' | 'denied'> {
   const notifications = await loadNotificationsModule();
   if (!notifications) return 'denied';
-  const { status, canAskAgain } = await notifications.getPermission();
+  const { status, canAskAgain } = note(await notifications.getPermission());
   const wasAsked = useAppStore.getState().hasSeenNotificationPermissionPrompt;
   return status === 'denied' && canAskAgain && !wasAsked ? 'undetermined' : status;
 }
@@ -26,8 +48,8 @@ export function ensureNotificationPermissions(): Promise<boolean> {
 async function ask(): Promise<boolean> {
   const notifications = await loadNotificationsModule();
   if (!notifications) return false;
-  const { status, canAskAgain } = await notifications.getPermission();
+  const { status, canAskAgain } = note(await notifications.getPermission());
   if (status === 'granted' || !canAskAgain) return status === 'granted';
   useAppStore.getState().setHasSeenNotificationPermissionPrompt(true);
-  return (await notifications.requestPermission()).status === 'granted';
+  return note(await notifications.requestPermission()).status === 'granted';
 }

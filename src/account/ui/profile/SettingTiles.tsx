@@ -2,10 +2,10 @@ import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
+import { useReminderSwitch } from '@/notifications/data/useReminderSwitch';
 import { AppText } from '@/shell/kit/AppText';
 import { Toggle } from '@/shell/kit/Toggle';
 import { useAppStore } from '@/shell/preferences/appStore';
-import { useReminderSwitch } from '../../data/useReminderSwitch';
 
 /** Theme, language, reminder and feedback, two to a line. */
 export function SettingTiles({ onLanguagePress }: { onLanguagePress: () => void }) {
@@ -29,7 +29,7 @@ export function SettingTiles({ onLanguagePress }: { onLanguagePress: () => void 
             <AppText className="text-base font-semibold">{t('profile.membership.reminderTime')}</AppText>
             <Toggle
               label={t('profile.reminder.title')}
-              isOn={reminder.isEnabled}
+              isOn={reminder.isOn}
               onChange={(wanted) => void reminder.change(wanted)}
             />
           </View>

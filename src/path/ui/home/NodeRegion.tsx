@@ -1,11 +1,10 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { ChallengeSummary, PathsHome } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { GrammarItemSecondaryButton } from '@/grammar/ui/GrammarItemButtons';
-import { ensureNotificationPermissions, getNotificationPermissionStatus } from '@/notifications/data/permission';
+import { useReminderSwitch } from '@/notifications/data/useReminderSwitch';
 import { showAlert } from '@/platform/alert';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -82,26 +81,16 @@ function useOpenNode({ todayNode }: PathsHome, challengeId: string): () => void 
 function DoneCard({ onGoOn }: { onGoOn: () => void }) {
   const { t } = useTranslation();
   const { glassFill, rose } = usePathTheme();
-  const [isReminded, setReminded] = useState(false);
-  useEffect(() => {
-    let isShown = true;
-    void getNotificationPermissionStatus().then((status) => isShown && setReminded(status === 'granted'));
-    return () => {
-      isShown = false;
-    };
-  }, []);
+  const reminder = useReminderSwitch();
   return (
     <View style={[styles.done, { borderColor: `${rose}59`, backgroundColor: glassFill }]}>
       <PathNote
-        title={isReminded ? t('path.remindTomorrow') : undefined}
+        title={reminder.isOn ? t('path.remindTomorrow') : undefined}
         text={t('path.noka.homeDone')}
         style={styles.plain}
       />
-      {!isReminded && (
-        <GrammarItemSecondaryButton
-          label={t('path.enableRemindersCta')}
-          onPress={() => void ensureNotificationPermissions().then(setReminded)}
-        />
+      {!reminder.isOn && (
+        <GrammarItemSecondaryButton label={t('path.enableRemindersCta')} onPress={() => void reminder.change(true)} />
       )}
       <PathPrimaryButton label={t('path.oneMoreNode')} onPress={onGoOn} />
     </View>

@@ -3,20 +3,21 @@ import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useAuthStore } from '@/core/session/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
-import { flushPendingNotifPrefsSync, syncDailyScenePref } from '@/notifications/data/notificationPrefs';
-import { ensureNotificationPermissions } from '@/notifications/data/permission';
-import { cancelAllSmartNotifications, rescheduleSmartDailyNotification } from '@/notifications/data/reminders';
 import { showAlert } from '@/platform/alert';
 import { openAppSettings } from '@/platform/links';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { flushPendingNotifPrefsSync, syncDailyScenePref } from './notificationPrefs';
+import { ensureNotificationPermissions, useMayNotify } from './permission';
+import { cancelAllSmartNotifications, rescheduleSmartDailyNotification } from './reminders';
 
-/** The evening reminder: whether the learner wants it, and what follows from a change. */
+/** The evening reminder: whether it comes, for which the phone has to let it, and what follows from a change. */
 export function useReminderSwitch() {
   const { t } = useTranslation();
   const db = useUserDatabase();
   const queryClient = useQueryClient();
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  const isEnabled = useAppStore((state) => state.isDailyReminderEnabled);
+  const isWanted = useAppStore((state) => state.isDailyReminderEnabled);
+  const mayNotify = useMayNotify();
   const setEnabled = useAppStore((state) => state.setDailyReminderEnabled);
 
   // An earlier "no" may not have reached the backend yet.
@@ -44,5 +45,5 @@ export function useReminderSwitch() {
     await rescheduleSmartDailyNotification({ db, queryClient, isAuthenticated, isDailyReminderEnabled: true });
   }
 
-  return { isEnabled, change };
+  return { isOn: isWanted && mayNotify, change };
 }

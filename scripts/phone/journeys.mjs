@@ -77,6 +77,21 @@ export const journeys = {
     },
   },
 
+  traveller: {
+    learner: 'midway',
+    stored: experienced,
+    hasNetwork: false,
+    async walk({ phone, step, see }) {
+      step('A start without a network');
+      phone.openApp();
+      await see(texts.navigation.learn);
+      await wait(3000); // what the first screen asks for has failed for good
+      step('The return of the network');
+      phone.switchNetwork(true);
+      await see(texts.home.popularNow);
+    },
+  },
+
   listener: {
     learner: 'midway',
     stored: experienced,

@@ -1,10 +1,10 @@
 import { performance } from 'node:perf_hooks';
 import vm from 'node:vm';
 import { Emitter, SharedObject } from './native/emitter.mjs';
-import { networkTo } from './native/fetch.mjs';
 import { createFonts } from './native/fonts.mjs';
 import { createLinks } from './native/links.mjs';
 import { anything, createNativeModules } from './native/modules.mjs';
+import { createNetwork } from './native/network.mjs';
 import { scheduler } from './native/scheduler.mjs';
 import { createQuestions } from './native/questions.mjs';
 import { createScreen } from './native/screen.mjs';
@@ -22,9 +22,9 @@ const viewConfig = {
 
 /**
  * A phone that runs the app in a world of its own, with what React Native finds there. `secrets` and `stored` lie in its
- * two stores, `tapped` is the notification that starts the app, `links` are those that Android knows of, `hasGoogle`
- * says whether Google can be reached, and `hasScreenReader` is a setting of the phone. What would end the app, and what an
- * error boundary catches, goes to `onError`.
+ * two stores, `tapped` is the notification that starts the app, `links` are those that Android knows of, `hasNetwork` and
+ * `hasGoogle` say what can be reached at first, and `hasScreenReader` is a setting of the phone. What would end the app, and
+ * what an error boundary catches, goes to `onError`.
  */
 export function createPhone({
   backend,
@@ -32,6 +32,7 @@ export function createPhone({
   stored = {},
   tapped = null,
   links = {},
+  hasNetwork = true,
   hasGoogle = true,
   hasScreenReader = false,
   onError,
@@ -47,6 +48,12 @@ export function createPhone({
   const fonts = createFonts(onError);
   const screen = createScreen({ newObject: vm.runInContext('() => ({})', world), copyIn, drawText: fonts.draw });
   const questions = createQuestions((state) => emit('appStateDidChange', { app_state: state }));
+  const network = createNetwork({
+    backend,
+    requests,
+    isThere: hasNetwork,
+    emit: (name, event) => emit(name, copyIn(event)),
+  });
   const speech = createSpeech();
   const video = createVideo(() => screen.ofType(/ExpoVideo/));
   const window = createWindow((name, event) => emit(name, event));
@@ -54,12 +61,12 @@ export function createPhone({
     ...screen.modules,
     ...systemLinks.modules,
     ...questions.modules,
+    ...network.modules,
     ExpoFontLoader: fonts.module,
     ExpoSpeech: speech.module,
     ExpoNavigationBar: window.module,
     ExpoVideo: video.module,
     ToastAndroid: { showWithGravityAndOffset: (text) => void toasts.push(text) },
-    ExpoFetchModule: networkTo(backend, requests),
     ExpoSecureStore: {
       getValueWithKeyAsync: async (key) => secrets[key] ?? null,
       getValueWithKeySync: (key) => secrets[key] ?? null,
@@ -176,6 +183,7 @@ export function createPhone({
     },
     /** What the system has the app do without opening it. */
     runTask: (name, data) => callable.get('AppRegistry')().startHeadlessTask(1, name, copyIn(data)),
+    switchNetwork: network.switchTo,
     openLink(path) {
       const url = `vuzozez://${path}`;
       systemLinks.note(url);

@@ -21,6 +21,7 @@ import { startAppIconSync } from '@/widget/data/appIconSync';
 import { startWidgetAnalytics } from '@/widget/data/widgetAnalytics';
 import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
 import { startWidgetSync } from '@/widget/data/widgetSync';
+import { refetchOnNetworkReturn } from './appQueryClient';
 import { learnerDataHandles } from './learnerData';
 
 /** The work behind the screens. It starts in this order, and none of it draws anything. */
@@ -29,6 +30,7 @@ export function Bootstraps() {
     <>
       <OnboardingGate />
       <AuthQueryRefresh />
+      <NetworkQueryRefresh />
       <SyncBootstrap />
       <LinkAttributionBootstrap />
       <SmartGrammarSyncBootstrap />
@@ -56,6 +58,12 @@ export function AuthQueryRefresh() {
     if (userId !== null) void queryClient.invalidateQueries();
   }, [userId, queryClient]);
 
+  return null;
+}
+
+function NetworkQueryRefresh() {
+  const queryClient = useQueryClient();
+  useEffect(() => refetchOnNetworkReturn(queryClient), [queryClient]);
   return null;
 }
 

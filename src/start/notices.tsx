@@ -1,6 +1,8 @@
 import { StatusBar } from 'expo-status-bar';
+import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
+import { onNetworkReturn } from '@/core/sync/online';
 import { AppText } from '@/shell/kit/AppText';
 import { GlassButton } from '@/shell/kit/GlassButton';
 
@@ -8,6 +10,7 @@ import { GlassButton } from '@/shell/kit/GlassButton';
 
 export function AuthBootstrapFailedGate({ onRetry }: { onRetry: () => void }) {
   const { t } = useTranslation();
+  useEffect(() => onNetworkReturn(onRetry), [onRetry]);
   return <Notice message={t('auth.bootstrap_failed')} retryLabel={t('auth.bootstrap_retry')} onRetry={onRetry} />;
 }
 

@@ -28,11 +28,6 @@ const knownModules = () => ({
   ExponentConstants: { manifest: JSON.stringify(app.expo), executionEnvironment: 'bare', statusBarHeight: 24 },
   ExpoApplication: { nativeApplicationVersion: app.expo.version, nativeBuildVersion: '1' },
   ExpoUpdates: { isEnabled: false, manifestString: undefined },
-  // An ordinary day in Iran: Android does not count the internet as reachable while Google's test page doesn't answer.
-  // After com/reactnativecommunity/netinfo/NetworkCallbackConnectivityReceiver.java.
-  RNCNetInfo: {
-    getCurrentState: async () => ({ type: 'wifi', isConnected: true, isInternetReachable: false, details: {} }),
-  },
   NativeIdleCallbacksCxx: {
     requestIdleCallback: (run) => setTimeout(() => run({ didTimeout: false, timeRemaining: () => 40 })),
     cancelIdleCallback: clearTimeout,

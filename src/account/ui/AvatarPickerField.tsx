@@ -10,7 +10,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { usePostApiV1Uploads } from '@/api/uploads';
 import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
-import { toObjectStorageUrl } from '@/core/objectStorage';
 import {
   askForPictures,
   pickSquarePicture,
@@ -23,6 +22,7 @@ import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottom
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { ListRow } from '@/shell/kit/ListRow';
+import { usePicture } from '@/shell/kit/usePicture';
 import { useColors } from '@/shell/theme/useColors';
 
 interface AvatarPickerFieldProps {
@@ -138,15 +138,10 @@ export function AvatarPickerField({ value, onChange }: AvatarPickerFieldProps) {
 
 function AvatarCircle({ value, isUploading }: { value: string; isUploading: boolean }) {
   const { primary, textSecondary } = useColors();
-  const uri = toObjectStorageUrl(value);
-  const [broken, setBroken] = useState<string>();
+  const picture = usePicture(value);
   return (
     <View className="size-28 items-center justify-center overflow-hidden rounded-full bg-noka-text-secondary/10">
-      {uri && uri !== broken ? (
-        <PictureView uri={uri} onError={() => setBroken(uri)} />
-      ) : (
-        <UserRound size={44} strokeWidth={1.5} color={textSecondary} />
-      )}
+      {picture ? <PictureView {...picture} /> : <UserRound size={44} strokeWidth={1.5} color={textSecondary} />}
       {isUploading && (
         <View className="absolute inset-0 items-center justify-center bg-black/45">
           <ActivityIndicator size="small" color={primary} />

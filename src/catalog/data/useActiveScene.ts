@@ -13,7 +13,8 @@ export function useActiveScene(params: Partial<ScenePlayerRouteParams>) {
 
   // What is cached may be the scene that the learner has just finished.
   const found =
-    (named.isFetchedAfterMount && named.data?.data?.scene) || (today.isFetchedAfterMount && today.data?.data?.scene);
+    (named.isFetchedAfterMount && named.data?.data?.scene) ||
+    (isNameUseless && today.isFetchedAfterMount && today.data?.data?.scene);
   if (!scene && found) setScene(activeSceneOf(found));
   const hasNone = !scene && !found && isNameUseless && today.isFetchedAfterMount && !today.isFetching;
   return { scene, hasNone, hasFailed: hasNone && today.isError, retry: today.refetch };

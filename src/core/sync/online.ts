@@ -24,3 +24,15 @@ export function uploadOnReturn(isAuthenticated: () => boolean, upload: () => voi
     stopSession();
   };
 }
+
+/**
+ * Calls when what has failed for want of a network is worth another try: at any later news of a network that is there. It
+ * may have been there all the time and led nowhere.
+ */
+export function onNetworkReturn(tryAgain: () => void): () => void {
+  let isNews = false; // what is told first is how things stand
+  return onNetworkChange(({ isConnected }) => {
+    if (isNews && isConnected) tryAgain();
+    isNews = true;
+  });
+}

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { Cancellation } from '@/core/http/exchange';
+import { onNetworkReturn } from '@/core/sync/online';
 import { useAppStore } from '../preferences/appStore';
 import { NO_DEMANDS, computeFromConfig, type ConfigDemands } from './computeFromConfig';
 import { logConfig } from './configLog';
@@ -36,7 +37,10 @@ const WITHOUT_DOCUMENT: Derived = {
   isPathTabEnabled: false,
 };
 
-/** The remote configuration as one screen sees it: fetched when the screen opens, and again when it asks. */
+/**
+ * The remote configuration as one screen sees it: fetched when the screen opens, and again when it asks, or when the network
+ * is back after a failure.
+ */
 function createAppConfigSource() {
   let lastGood: RemoteAppConfig | null = null;
   let running: Cancellation | null = null;
@@ -84,8 +88,12 @@ function createAppConfigSource() {
       // A run that is under way takes the new language itself.
       if (language !== before.language && !running && lastGood) state.setState(derive(lastGood));
     });
+    const stopNetwork = onNetworkReturn(() => {
+      if (state.getState().error) void run();
+    });
     return () => {
       stopListening();
+      stopNetwork();
       cancel();
     };
   }

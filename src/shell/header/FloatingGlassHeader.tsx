@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { toObjectStorageUrl } from '@/core/objectStorage';
 import { isPersianScript } from '@/core/text/script';
 import { StreakFireIcon } from '@/path/ui/StreakFireIcon';
 import { useAppRtl } from '../direction/useAppRtl';
@@ -52,7 +51,6 @@ export function FloatingGlassHeader({
   const { top } = useSafeAreaInsets();
   const isSchemeDark = useIsDark();
   const isLight = givenIsLight ?? !isSchemeDark;
-  const avatarAddress = toObjectStorageUrl(avatarUri);
 
   return (
     <View
@@ -68,13 +66,7 @@ export function FloatingGlassHeader({
           {onBack && <BackButton onPress={onBack} isLight={isLight} />}
           {leftSlot && <View className="me-2">{leftSlot}</View>}
           <Pressable accessible={false} onPress={onPressAvatar} className="me-2 rounded-full active:opacity-90">
-            <HeaderAvatar
-              key={avatarAddress}
-              uri={avatarAddress}
-              userName={userName}
-              isGuest={isGuest}
-              isLight={isLight}
-            />
+            <HeaderAvatar source={avatarUri} userName={userName} isGuest={isGuest} isLight={isLight} />
           </Pressable>
           <Pressable
             disabled={!onPressIdentity}

@@ -1,29 +1,29 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
-import { useState } from 'react';
 import { View } from 'react-native';
 import { AppText } from '../kit/AppText';
+import { usePicture } from '../kit/usePicture';
 import { Colors } from '../theme/colors';
 import { nokaPalette } from '../theme/nokaPalette';
 
 interface HeaderAvatarProps {
-  /** The picture's full address. Give it as the key too, so that a new address is tried afresh. */
-  uri?: string;
+  /** Of the picture: an object-store key or a full address. */
+  source?: string | null;
   userName: string;
   isGuest: boolean;
   isLight: boolean;
 }
 
 /** The learner's picture, or an initial when there is none or it does not load. */
-export function HeaderAvatar({ uri, userName, isGuest, isLight }: HeaderAvatarProps) {
-  const [hasFailed, setHasFailed] = useState(false);
-  if (uri && !hasFailed) {
+export function HeaderAvatar({ source, userName, isGuest, isLight }: HeaderAvatarProps) {
+  const picture = usePicture(source);
+  if (picture) {
     return (
       <Image
         testID="avatar-picture"
-        source={{ uri }}
+        source={{ uri: picture.uri }}
         contentFit="cover"
-        onError={() => setHasFailed(true)}
+        onError={picture.onError}
         style={{
           width: 40,
           height: 40,

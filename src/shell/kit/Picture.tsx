@@ -1,9 +1,9 @@
 import Clapperboard from 'lucide-react-native/icons/clapperboard';
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
-import { toObjectStorageUrl } from '@/core/objectStorage';
 import { PictureView } from '@/platform/pictureView';
 import { Scrim } from '@/platform/scrim';
+import { usePicture } from './usePicture';
 
 interface PictureProps {
   /** An object-store key or a full address. */
@@ -19,15 +19,10 @@ interface PictureProps {
 
 /** Any picture from the net. While it loads its place is tinted. */
 export function Picture({ source, seed, className = '', style, children }: PictureProps) {
-  const uri = toObjectStorageUrl(source);
-  const [failed, setFailed] = useState<string>();
+  const picture = usePicture(source);
   return (
     <View className={`overflow-hidden bg-noka-text-secondary/15 ${className}`} style={style}>
-      {uri && uri !== failed ? (
-        <PictureView uri={uri} onError={() => setFailed(uri)} />
-      ) : (
-        seed !== undefined && <BlankPoster seed={seed} />
-      )}
+      {picture ? <PictureView {...picture} /> : seed !== undefined && <BlankPoster seed={seed} />}
       {children}
     </View>
   );

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { logger } from '@/core/logger';
+import { onNetworkReturn } from '@/core/sync/online';
 import type { Db } from '@/platform/databaseTypes';
 import type { SubtitleCue } from '../model/cue';
 import { cuesFromBody } from '../model/cuesFromBody';
@@ -33,6 +34,7 @@ export function useSubtitleHydration({ initSession, subtitleIdleMessage, enabled
   const { db, videoId, subtitleTrackKey, fileUrl } = track;
   const { t } = useTranslation();
   const [subtitleStatus, setSubtitleStatus] = useState<SubtitleStatus>('idle');
+  const [attempt, setAttempt] = useState(0);
   const show = useEffectEvent((status: SubtitleStatus, cues?: SubtitleCue[]) => {
     if (cues) initSession(enrichCuesWithTokenVisualCache(cues));
     setSubtitleStatus(status);
@@ -45,7 +47,10 @@ export function useSubtitleHydration({ initSession, subtitleIdleMessage, enabled
       if (!run.signal.aborted) show(status, cues);
     });
     return () => run.abort();
-  }, [db, enabled, fileUrl, subtitleTrackKey, videoId]);
+  }, [db, enabled, fileUrl, subtitleTrackKey, videoId, attempt]);
+
+  const hasFailed = subtitleStatus === 'failed';
+  useEffect(() => (hasFailed ? onNetworkReturn(() => setAttempt((count) => count + 1)) : undefined), [hasFailed]);
 
   const isLoading = subtitleStatus === 'downloading' || subtitleStatus === 'parsing' || subtitleStatus === 'importing';
   return {

@@ -1,14 +1,13 @@
 import { Image } from 'expo-image';
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { useGetApiV1AiUsage } from '@/api/ai';
-import { toObjectStorageUrl } from '@/core/objectStorage';
 import { useAuthStore } from '@/core/session/authStore';
 import { PictureView } from '@/platform/pictureView';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { Skeleton } from '@/shell/kit/Skeleton';
+import { usePicture } from '@/shell/kit/usePicture';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { useNokWidgetInstalled, useNokWidgetPin } from '@/widget/data/nokWidget';
 import { useAuthSessionQuery } from '../../data/authSessionQuery';
@@ -22,13 +21,12 @@ export function ProfileAccount() {
   const user = session?.user ?? held;
   const isLoading = isPending && !user;
   const name = user?.name?.trim() || t('header.defaultName');
-  const uri = toObjectStorageUrl(user?.image);
-  const [broken, setBroken] = useState<string>();
+  const picture = usePicture(user?.image);
   return (
     <View className="items-center gap-1 pb-2">
       <View className="mb-2 size-21 items-center justify-center overflow-hidden rounded-full border-2 border-noka-primary bg-noka-primary/10">
-        {uri && uri !== broken ? (
-          <PictureView uri={uri} onError={() => setBroken(uri)} />
+        {picture ? (
+          <PictureView {...picture} />
         ) : (
           !isLoading && (
             <AppText maxFontSizeMultiplier={1} className="text-3xl font-bold text-noka-primary">

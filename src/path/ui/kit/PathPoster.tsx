@@ -5,12 +5,12 @@ import Film from 'lucide-react-native/icons/film';
 import Heart from 'lucide-react-native/icons/heart';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import Tv from 'lucide-react-native/icons/tv';
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { toObjectStorageUrl } from '@/core/objectStorage';
 import { PictureView } from '@/platform/pictureView';
 import { Scrim } from '@/platform/scrim';
 import type { KitIcon } from '@/shell/kit/icon';
+import { usePicture } from '@/shell/kit/usePicture';
 import { pathPosterKey, usePathTheme, type PathPosterKey } from '@/shell/theme/pathTheme';
 
 interface PathPosterProps {
@@ -39,16 +39,15 @@ export function PathPoster({ category, imageUrl, artSize = 88, style, children }
   const key = pathPosterKey(category);
   const colors = usePathTheme().posters[key];
   const [light = '', middle = '', dark = ''] = colors;
-  const uri = toObjectStorageUrl(imageUrl);
-  const [failed, setFailed] = useState<string>();
+  const picture = usePicture(imageUrl);
   const Icon = ICONS[key];
   return (
     <View style={[styles.poster, style]}>
       <LinearGradient colors={[light, middle, dark]} start={{ x: 1, y: 0 }} end={{ x: 0, y: 1 }} style={styles.layer} />
-      {uri && uri !== failed ? (
+      {picture ? (
         <>
           <View style={styles.layer}>
-            <PictureView uri={uri} onError={() => setFailed(uri)} />
+            <PictureView {...picture} />
           </View>
           {/* Keeps text readable that lies on the lower part. */}
           <Scrim colors={[`${light}33`, `${dark}CC`]} />

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { logger } from '@/core/logger';
-import { onNetworkChange } from '@/platform/networkState';
+import { onNetworkReturn } from '@/core/sync/online';
 import type { VideoPlayer, VideoSource } from '@/platform/videoPlayerTypes';
 import {
   isDecoderPlaybackError,
@@ -85,15 +85,12 @@ export function usePlaybackFailures({
     })();
   }, [mayRecover, address, player, bridge]);
 
-  // The film goes on by itself once the network is back. It may have been there all the time and led nowhere: any news
-  // of it is worth another try.
+  // The film goes on by itself once the network is back.
   useEffect(() => {
     if (!isOffline) return;
-    let isNews = false; // what is told first is how things stand
-    return onNetworkChange(({ isConnected }) => {
-      if (isNews && isConnected) reloadAfterFailure(player, bridge, cachedHlsSource(address)).catch(() => undefined);
-      isNews = true;
-    });
+    return onNetworkReturn(
+      () => void reloadAfterFailure(player, bridge, cachedHlsSource(address)).catch(() => undefined),
+    );
   }, [isOffline, address, player, bridge]);
 
   const textKey = () => {

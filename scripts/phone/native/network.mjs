@@ -1,10 +1,34 @@
 import { Emitter } from './emitter.mjs';
 
+/** A wifi that leads to the backend while `isThere` says so. `emit` tells the app of it, `requests` lists what was asked. */
+export function createNetwork({ backend, requests, isThere, emit }) {
+  /**
+   * After @react-native-community/netinfo/android: NetworkCallbackConnectivityReceiver.java. An ordinary day in Iran: Android
+   * does not count the internet as reachable while Google's test page doesn't answer.
+   */
+  const state = () => ({
+    type: isThere ? 'wifi' : 'none',
+    isConnected: isThere,
+    isInternetReachable: false,
+    details: {},
+  });
+  return {
+    modules: {
+      RNCNetInfo: { getCurrentState: async () => state() },
+      ExpoFetchModule: requestsTo(backend, requests, () => isThere),
+    },
+    switchTo(isOn) {
+      isThere = isOn;
+      emit('netInfo.networkStatusDidChange', state());
+    },
+  };
+}
+
 /**
- * The requests of expo/fetch, which all go to the backend, whatever address the app was built for. `requests` lists their
- * paths. After expo/android/src/main/java/expo/modules/fetch: NativeRequest.kt, NativeResponse.kt.
+ * The requests of expo/fetch, which all go to the backend, whatever address the app was built for.
+ * After expo/android/src/main/java/expo/modules/fetch: NativeRequest.kt, NativeResponse.kt.
  */
-export function networkTo(backend, requests) {
+function requestsTo(backend, requests, isConnected) {
   class NativeResponse extends Emitter {
     #head;
     #body = [];
@@ -70,6 +94,7 @@ export function networkTo(backend, requests) {
       this.response = response;
     }
     async start(url, { method, headers }, body) {
+      if (!isConnected()) throw new Error('Unable to resolve host');
       const { pathname, search } = new URL(url);
       requests.push(`${method} ${pathname}`);
       const request = { method, headers, body: body && Buffer.from(body), signal: this.#stop.signal };

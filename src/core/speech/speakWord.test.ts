@@ -135,3 +135,19 @@ it('says soon that there is no voice when the engine takes the words and is sile
   expect(await notices(60_000)).toBe(2);
   jest.useRealTimers();
 });
+
+it('is patient again with an engine that was only slow', async () => {
+  app.speech.isSilent = true;
+  jest.useFakeTimers();
+  app.speakWord('ship', 'en-US', UNAVAILABLE);
+  await jest.advanceTimersByTimeAsync(6_000);
+  app.tellOfUtterance('noka-pronunciation-1', 'started');
+  expect(app.toasts).toHaveLength(1);
+
+  app.speakWord('sheep', 'en-US', UNAVAILABLE);
+  await jest.advanceTimersByTimeAsync(4_000);
+  app.tellOfUtterance('noka-pronunciation-2', 'started');
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(app.toasts).toHaveLength(1);
+  jest.useRealTimers();
+});

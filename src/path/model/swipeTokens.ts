@@ -11,6 +11,8 @@ type SwipeToken =
       /** The punctuation that stands with it, as in a printed line. */
       before: string;
       after: string;
+      /** Not in "3:30". */
+      isBlankNext: boolean;
     }
   | { kind: 'punct'; text: string }
   | { kind: 'break' };
@@ -34,6 +36,7 @@ export function tokenize(sentence: string): SwipeToken[] {
         index: index++,
         before: before.trimStart(),
         after: after.trimEnd(),
+        isBlankNext: /\s$/.test(after),
       });
     }
   }

@@ -97,9 +97,9 @@ export function PathSwipeSentence({
       <View collapsable={false} style={styles.row}>
         {tokens.map((token, place) => {
           if (token.kind === 'break') return <View key={place} style={styles.lineBreak} />;
-          const punctuation = (text: string, side?: TextStyle) =>
+          const punctuation = (text: string, ...side: (TextStyle | false)[]) =>
             text !== '' && (
-              <AppText language="en" style={[styles.text, side, punctuationStyle]}>
+              <AppText language="en" style={[styles.text, ...side, punctuationStyle]}>
                 {text}
               </AppText>
             );
@@ -112,7 +112,7 @@ export function PathSwipeSentence({
                 onPress={() => !lastDrag.hasJustEnded() && onWordPress(token.clean)}
                 {...{ wordStyle, highlightColor, startSV, endSV }}
               />
-              {punctuation(token.after, styles.after)}
+              {punctuation(token.after, styles.after, token.isBlankNext && styles.blankNext)}
             </View>
           );
         })}
@@ -161,8 +161,10 @@ const styles = StyleSheet.create({
   text: { fontSize: 16, writingDirection: 'ltr' },
   wordInLine: { flexDirection: 'row', alignItems: 'center' },
   // The word's own box keeps a distance that no line has there.
-  before: { marginRight: -2 },
+  before: { marginLeft: 3, marginRight: -2 },
   after: { marginLeft: -2 },
+  // As much as a word's box keeps there.
+  blankNext: { marginRight: 3 },
   word: { marginHorizontal: 1 },
   box: { borderRadius: 6, padding: 2 },
 });

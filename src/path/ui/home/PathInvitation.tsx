@@ -25,7 +25,7 @@ import { PathPressable } from '../kit/PathPressable';
 import { PathValueChip } from '../kit/PathValueChip';
 import { CatalogLink } from './CatalogLink';
 
-/** For a learner without a challenge: what the path is, and two to begin with. */
+/** What the path is, and for a learner who is in none, two to begin with. Until the backend has said so, nobody is told that. */
 export function PathInvitation({ isHomeLoaded }: { isHomeLoaded: boolean }) {
   const { t } = useTranslation();
   const { glassBorder, gold, goldTint, goldGlow, rose, textPrimary, textSecondary } = usePathTheme();
@@ -45,9 +45,11 @@ export function PathInvitation({ isHomeLoaded }: { isHomeLoaded: boolean }) {
         <AppText accessibilityRole="header" className="text-[20px] font-extrabold" style={{ color: textPrimary }}>
           {t('path.noka.emptyTitle')}
         </AppText>
-        <AppText className="text-[14px] leading-6" style={{ color: textSecondary }}>
-          {t('path.noka.emptyBody')}
-        </AppText>
+        {isHomeLoaded && (
+          <AppText className="text-[14px] leading-6" style={{ color: textSecondary }}>
+            {t('path.noka.emptyBody')}
+          </AppText>
+        )}
         <View style={styles.chips}>
           <PathValueChip icon={Clock} color={gold} label={t('path.noka.valueDaily')} />
           <PathValueChip icon={Film} color={rose} label={t('path.noka.valueReal')} />

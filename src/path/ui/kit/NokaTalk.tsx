@@ -6,17 +6,22 @@ import { usePathTheme } from '@/shell/theme/pathTheme';
 import { GrammarNokAvatar } from './GrammarNokAvatar';
 import { BubbleTriangle, NokaBubble } from './NokaBubble';
 
-interface NokaTalkProps {
-  mood: NokMood;
+interface Said {
   text: string;
   title?: string;
+}
+
+interface NokaTalkProps extends Said {
+  mood: NokMood;
+  /** The longest that he may say in this place: what stands below does not move when he says something else. */
+  roomFor?: Said;
   /** The head's diameter. */
   size?: number;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Nok's head beside what he says; he talks for a while after each new text. */
-export function NokaTalk({ mood, text, title, size = 84, style }: NokaTalkProps) {
+export function NokaTalk({ mood, text, title, roomFor, size = 84, style }: NokaTalkProps) {
   const isRtl = useAppRtl();
   const { bubbleBg } = usePathTheme();
   const [saidText, setSaidText] = useState<string | null>(null);
@@ -30,7 +35,16 @@ export function NokaTalk({ mood, text, title, size = 84, style }: NokaTalkProps)
       <View style={styles.tail}>
         <BubbleTriangle side={isRtl ? 'right' : 'left'} color={bubbleBg} length={12} />
       </View>
-      <NokaBubble text={text} title={title} tail="none" style={styles.bubble} />
+      <View style={styles.said}>
+        {roomFor && (
+          <View aria-hidden style={styles.room}>
+            <NokaBubble {...roomFor} tail="none" />
+          </View>
+        )}
+        <View style={roomFor && styles.inRoom}>
+          <NokaBubble text={text} title={title} tail="none" />
+        </View>
+      </View>
     </View>
   );
 }
@@ -38,5 +52,7 @@ export function NokaTalk({ mood, text, title, size = 84, style }: NokaTalkProps)
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   tail: { zIndex: 1, marginStart: 10, marginEnd: -1 },
-  bubble: { flex: 1, flexShrink: 1 },
+  said: { flex: 1 },
+  room: { opacity: 0 },
+  inRoom: { position: 'absolute', inset: 0, justifyContent: 'center' },
 });

@@ -30,14 +30,11 @@ export function LevelSlide({ level, onPick }: LevelSlideProps) {
   const { t } = useTranslation();
   const { gold, textSecondary } = usePathTheme();
   const chosen = LEVELS.find(({ code }) => code === level);
+  const question = { title: t('path.noka.levelAskTitle'), text: t('path.noka.levelAskBody') };
+  const said = chosen ? { title: t('path.noka.levelPicked'), text: t(chosen.reply) } : question;
   return (
     <View style={styles.slide}>
-      <NokaTalk
-        mood={chosen ? 'happy' : 'thinking'}
-        title={t(chosen ? 'path.noka.levelPicked' : 'path.noka.levelAskTitle')}
-        text={t(chosen ? chosen.reply : 'path.noka.levelAskBody')}
-        size={92}
-      />
+      <NokaTalk mood={chosen ? 'happy' : 'thinking'} {...said} roomFor={question} size={92} />
       <View accessibilityRole="radiogroup" style={styles.levels}>
         {LEVELS.map(({ code, title, sample }, index) => (
           <LevelCard

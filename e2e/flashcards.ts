@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
+import { LEARNER_PASSWORD, learners } from '../backend/seed/learners';
 import { coverEdges } from './support/coverEdges';
 import { expect, journey } from './support/journey';
 import { goOffline } from './support/offline';
@@ -73,6 +74,35 @@ journey('a failed answer on a new phone is no empty box, and the cards still com
   await page.getByRole('button', { name: en.errors.boundary.tryAgain }).click();
   await expect(page.getByText(en.learn.cards_missing_title)).toBeVisible();
   await expect(page.getByText(/^20 cards left/)).toBeVisible(); // without another touch
+});
+
+journey('who comes to a new phone with one word is not told that it is the last', async ({ page, open, backend }) => {
+  await open('/learn', { preferences: ENGLISH });
+  await addByHand(page, 'home');
+  const today = page.getByText(en.leitnerNok.startOne);
+  await expect(today).toBeVisible();
+  const missing = page.getByRole('alert').getByText(en.learn.cards_missing_title);
+  await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards', method: 'GET', status: 500 });
+  await page.goto('/auth');
+  await page.getByLabel(en.auth.email, { exact: true }).fill(learners.midway.email);
+  await page.getByLabel(en.auth.password, { exact: true }).fill(LEARNER_PASSWORD);
+  await page.getByRole('button', { name: en.auth.login, exact: true }).click();
+  await expect(page).toHaveURL('/');
+  await page.getByRole('button', { name: en.navigation.learn, exact: true }).click();
+  await expect(missing).toBeVisible();
+  await expect(today).toBeHidden();
+  await page.getByRole('link', { name: en.leitner_words.see_words }).click();
+  await expect(page.getByRole('button', { name: /^home, خانه/ })).toBeVisible();
+
+  await backend.control('DELETE', 'faults');
+  await page.getByRole('button', { name: en.errors.boundary.tryAgain }).click();
+  await expect(missing).toBeHidden();
+
+  // From now on the phone knows them, also when the backend has gone.
+  await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards', method: 'GET', status: 500 });
+  await page.goto('/learn');
+  await expect(page.getByText('21', { exact: true })).toBeVisible();
+  await expect(missing).toBeHidden();
 });
 
 journey('a guest keeps cards, and finds them by word, meaning and level', async ({ page, open }) => {

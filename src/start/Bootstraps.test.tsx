@@ -17,6 +17,7 @@ import { AuthQueryRefresh, SyncBootstrap } from './Bootstraps';
 
 jest.mock('@/active-words/data/activeWordsTable');
 jest.mock('@/bubble/data/anywhere');
+jest.mock('@/core/sync/firstFetch');
 jest.mock('@/grammar/data/smartGrammarSync');
 jest.mock('@/grammar/data/smartGrammarTable');
 jest.mock('@/leitner/data/leitnerSync');

@@ -3,14 +3,20 @@ import { clearActiveWordsData, initActiveWordsSchema } from '@/active-words/data
 import { forgetWaitingWords } from '@/bubble/data/waitingWords';
 import { logger } from '@/core/logger';
 import type { LogoutLocalDeps, WipeOptions } from '@/core/session/logoutDeps';
+import { forgetFetchedOnce, initFetchedOnce } from '@/core/sync/firstFetch';
 import { closeDictionaryDatabases } from '@/dictionary/data/dictionaryDatabases';
 import { forgetRecentGrammarQuizItems } from '@/grammar/data/recentQuizItems';
-import { awaitSmartGrammarSyncIdle, flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
+import {
+  awaitSmartGrammarSyncIdle,
+  firstConcepts,
+  flushPendingSmartGrammarProgress,
+} from '@/grammar/data/smartGrammarSync';
 import {
   clearSmartGrammarData,
   getPendingSmartGrammarSync,
   initSmartGrammarSchema,
 } from '@/grammar/data/smartGrammarTable';
+import { firstCards } from '@/leitner/data/leitnerReads';
 import { awaitLeitnerSyncIdle, flushPendingLeitnerSync, hasUnsentCards } from '@/leitner/data/leitnerSync';
 import { clearUserLeitnerData, initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { forgetGrades, recoverGrades } from '@/leitner/data/recordGrade';
@@ -50,6 +56,7 @@ export async function initializeAppDatabase(db: Db): Promise<void> {
       await initSubtitleCacheSchema(db);
       await initPlaybackEventsSchema(db);
       await initPutAsideSchema(db);
+      await initFetchedOnce(db, [firstCards, firstConcepts]);
     });
     await recoverGrades(db);
   } catch (error) {
@@ -108,6 +115,8 @@ async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }
   // Then what is in the tables was made since, by nobody yet: it belongs to who signs in now.
   const isPutAside = await hasPutAside(db).catch(() => false);
   await clear('server answers', () => forgetAnswers(queryClient));
+  // First: without the data it would be untrue.
+  await clear('what was fetched once', () => forgetFetchedOnce(db));
   if (keepUnsent) {
     await clear('flashcards', async () => {
       // A card whose latest grade is not written yet would count as sent. The next start tries again.

@@ -104,6 +104,7 @@ function loadApp(device: Device, dies: Death) {
     activeWords: typeof import('@/active-words/data/activeWordsTable');
     table: typeof import('@/leitner/data/leitnerTable');
     aside: typeof import('@/start/putAside');
+    firstFetch: typeof import('@/core/sync/firstFetch');
     read: typeof import('@/leitner/data/leitnerReads');
     auth: typeof import('@/core/session/authStore').useAuthStore;
     openSession: typeof import('@/core/session/openSession').openSession;
@@ -152,6 +153,7 @@ function loadApp(device: Device, dies: Death) {
       activeWords: require('@/active-words/data/activeWordsTable'),
       table: require('@/leitner/data/leitnerTable'),
       aside: require('@/start/putAside'),
+      firstFetch: require('@/core/sync/firstFetch'),
       read: require('@/leitner/data/leitnerReads'),
       auth: require('@/core/session/authStore').useAuthStore,
       openSession: require('@/core/session/openSession').openSession,
@@ -220,6 +222,7 @@ export class Device {
     await app.grammar.initSmartGrammarSchema(db);
     await app.activeWords.initActiveWordsSchema(db);
     await app.aside.initPutAsideSchema(db);
+    await app.firstFetch.initFetchedOnce(db, [app.read.firstCards]);
     await app.grades.recoverGrades(db);
     const deps: LogoutLocalDeps = {
       db,
@@ -236,6 +239,7 @@ export class Device {
         (await app.aside.hasPutAside(db)),
       clearLearnerData: async ({ keepUnsent }) => {
         queryClient.clear();
+        await app.firstFetch.forgetFetchedOnce(db);
         if (keepUnsent) {
           if (!(await app.grades.recoverGrades(db))) return false;
           await app.table.clearUserLeitnerData(db, { keepUnsent });

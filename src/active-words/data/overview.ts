@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
-import { awaitFirstCards } from '@/leitner/data/leitnerSync';
+import { firstCards } from '@/leitner/data/leitnerReads';
 import type { Db } from '@/platform/databaseTypes';
 import { ACTIVE_STAGE_DONE } from '../model/practiceRules';
 
@@ -51,7 +51,7 @@ export const activeWordsOverviewQuery = (db: Db) =>
   queryOptions({
     queryKey: [...activeWordsQueryKey, 'overview'],
     async queryFn() {
-      await awaitFirstCards(db); // before them, a learner on a new phone would seem to know nothing
+      await firstCards.wait(); // before them, a learner on a new phone would seem to know nothing
       return getActiveWordsOverview(db);
     },
   });

@@ -6,6 +6,7 @@ import type { ReactTestInstance } from 'react-test-renderer';
 import type { ActiveWordCheck } from '@/api/shapes/ai';
 import { analytics } from '@/core/analytics/analytics';
 import { HttpError } from '@/core/http/httpError';
+import { useAuthStore } from '@/core/session/authStore';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { insertLeitnerWordLocal } from '@/leitner/data/leitnerWrites';
@@ -26,10 +27,6 @@ jest.mock('expo-router', () => ({
   useLocalSearchParams: () => ({ source: 'learn' }),
   useFocusEffect: (effect: () => void) => require('react').useEffect(effect, [effect]),
 }));
-jest.mock('@/leitner/data/leitnerSync', () => ({
-  awaitFirstCards: async () => undefined,
-  useAreCardsOnTheirWay: () => false,
-}));
 jest.mock('@/core/http/customInstance', () => ({ customInstance: jest.fn() }));
 
 const texts = en.active_words;
@@ -45,6 +42,7 @@ let check: Partial<ActiveWordCheck> | number;
 let heard: string;
 let db: Db;
 beforeAll(() => appI18n.changeLanguage('en'));
+beforeAll(() => useAuthStore.getState().completeBootstrap());
 beforeEach(async () => {
   useAppStore.setState({ language: 'en' });
   capture.mockClear();

@@ -5,9 +5,10 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { firstParam } from '@/core/routeParams';
+import { useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
 import { GrammarItemPrimaryButton } from '@/grammar/ui/GrammarItemButtons';
-import { useAreCardsOnTheirWay } from '@/leitner/data/leitnerSync';
+import { firstCards } from '@/leitner/data/leitnerReads';
 import { FirstCardsNotice } from '@/leitner/ui/FirstCardsNotice';
 import { AppText } from '@/shell/kit/AppText';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
@@ -30,7 +31,7 @@ export function ActiveWordsScreen() {
   const { t } = useTranslation();
   const goBack = useGoBack();
   const overview = useOverview();
-  const areCardsOnTheirWay = useAreCardsOnTheirWay();
+  const arrival = useArrival(firstCards);
   const session = useActiveSession();
   const { phase, words, index, outcomes } = session;
   const isLocked = overview !== undefined && overview.masteredCount < ACTIVE_UNLOCK_MASTERED;
@@ -48,7 +49,7 @@ export function ActiveWordsScreen() {
     if (phase === 'session') return <CurrentCard session={session} />;
     if (phase === 'summary') return <SummaryView outcomes={outcomes} onFinish={goBack} onAgain={session.start} />;
     // Nothing for a moment; longer only on a new phone.
-    if (!overview) return areCardsOnTheirWay ? <FirstCardsNotice /> : null;
+    if (!overview) return arrival === 'done' ? null : <FirstCardsNotice />;
     if (isLocked) return <LockedView masteredCount={overview.masteredCount} />;
     return <IntroView overview={overview} isDone={count === 0} />;
   };

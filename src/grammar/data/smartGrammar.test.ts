@@ -3,6 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { createElement, type PropsWithChildren } from 'react';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
+import { initFetchedOnce, useArrival } from '@/core/sync/firstFetch';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { setAppState } from '@/platform/fakes/appState';
@@ -11,10 +12,10 @@ import { setNetworkState } from '@/platform/fakes/networkState';
 import { computeNextSrsState, DAY_MS } from '../model/schedule';
 import {
   awaitSmartGrammarSyncIdle,
+  firstConcepts,
   flushPendingSmartGrammarProgress,
   hydrateSmartGrammarFromRoadmap,
   syncPendingSmartGrammarProgress,
-  useSmartGrammarRestoration,
   useSmartGrammarSyncBootstrap,
 } from './smartGrammarSync';
 import {
@@ -47,6 +48,7 @@ beforeEach(async () => {
   jest.useFakeTimers({ now: START, doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   db = memoryDb();
   await initSmartGrammarSchema(db);
+  await initFetchedOnce(db, [firstConcepts]);
   post.mockReset().mockResolvedValue({});
   roadmap.mockReset();
   warn.mockClear();
@@ -59,7 +61,7 @@ afterEach(async () => {
 });
 
 const signIn = (id: string) =>
-  useAuthStore.setState({ user: { id }, session: { id: `session-${id}` }, isAuthenticated: true });
+  useAuthStore.setState({ user: { id }, session: { id: `session-${id}` }, accessToken: id, isAuthenticated: true });
 const later = (ms: number) => jest.setSystemTime(Date.now() + ms);
 const keys = (rows: { concept_key: string }[]) => rows.map((row) => row.concept_key);
 const pending = async () => keys((await getAllSmartGrammarRows(db)).filter((row) => row.pending_sync === 1));
@@ -215,7 +217,7 @@ describe('the restoration', () => {
     const { result, unmount } = renderHook(
       () => {
         useSmartGrammarSyncBootstrap({ db, queryClient, isAuthenticated: true });
-        return useSmartGrammarRestoration();
+        return useArrival(firstConcepts);
       },
       {
         wrapper: ({ children }: PropsWithChildren) =>

@@ -1,4 +1,4 @@
-import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
+import type { QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { fitReply } from '@/api/fitReply';
 import {
@@ -8,10 +8,10 @@ import {
 } from '@/api/grammar';
 import type { ConceptProgressRequest, GrammarRoadmap } from '@/api/shapes/grammar';
 import { logger } from '@/core/logger';
+import { createFirstFetch } from '@/core/sync/firstFetch';
 import { createFlight, currentLearner } from '@/core/sync/flight';
 import { uploadOnReturn } from '@/core/sync/online';
 import { useAuthStore } from '@/core/session/authStore';
-import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { SRS_MAX_INTERVAL_DAYS, type SmartGrammarRow } from '../model/schedule';
 import {
@@ -27,12 +27,7 @@ import {
 
 const SCOPE = 'SmartGrammarSync';
 const PUSH_DELAY_MS = 800;
-const HYDRATION_DELAY_MS = 2_000;
 const MOST_FLUSH_ROUNDS = 2;
-
-/** After a restoration that failed; twice as long after each further one. */
-const FIRST_RETRY_MS = 5_000;
-const LONGEST_RETRY_MS = 10 * 60_000;
 
 /** The concepts that are due are cached under this key. */
 export const smartGrammarDueQueryKey = ['smart-grammar', 'due'] as const;
@@ -78,45 +73,26 @@ export function scheduleSmartGrammarPushSync(db: Db, queryClient?: QueryClient):
   }, PUSH_DELAY_MS);
 }
 
-const restorationKey = ['smart-grammar', 'restoration'] as const;
+/** Before the concepts that the learner had on another device have been fetched, the queue may lack some. */
+export const firstConcepts = createFirstFetch({
+  name: 'grammar concepts',
+  confirmedRows: 'smart_grammar_queue WHERE pending_sync = 0',
+});
 
-/**
- * Whether this device has asked for the concepts that the learner had on another one. It goes on asking until it has an
- * answer: before, an empty queue says nothing. `restoreSmartGrammar` starts it, screens only look.
- */
-const restorationQuery = (db: Db, queryClient: QueryClient) =>
-  queryOptions({
-    queryKey: restorationKey,
-    queryFn: async () => {
+export const restoreSmartGrammar = (db: Db, queryClient: QueryClient, delayMs?: number): void =>
+  firstConcepts.start(
+    db,
+    async () => {
+      if (!useAuthStore.getState().isAuthenticated) return;
       try {
         await hydrateSmartGrammarFromRoadmap(db, queryClient);
-        return true;
       } catch (error) {
         logger.warn(SCOPE, 'Roadmap hydration failed', error);
         throw error;
       }
     },
-    retry: true,
-    retryDelay: (failureCount) => Math.min(FIRST_RETRY_MS * 2 ** failureCount, LONGEST_RETRY_MS),
-    networkMode: 'always',
-    staleTime: 0,
-    gcTime: Infinity,
-  });
-
-/** At once, also while an earlier one waits for its next try. */
-export async function restoreSmartGrammar(db: Db, queryClient: QueryClient): Promise<void> {
-  await queryClient.cancelQueries({ queryKey: restorationKey });
-  await queryClient.prefetchQuery(restorationQuery(db, queryClient));
-}
-
-/** "Arriving" and "failed" speak of a device that does not know the learner's concepts yet. */
-export function useSmartGrammarRestoration(): 'arriving' | 'failed' | 'done' {
-  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  const query = restorationQuery(useUserDatabase(), useQueryClient());
-  const { data, failureCount } = useQuery({ ...query, enabled: false });
-  if (data || !isAuthenticated) return 'done';
-  return failureCount > 0 ? 'failed' : 'arriving';
-}
+    delayMs,
+  );
 
 /** Uploads now, whenever the network is back, and whenever the learner returns to the app. */
 export function createSmartGrammarSyncListeners({
@@ -126,8 +102,7 @@ export function createSmartGrammarSyncListeners({
 }: SyncContext<() => boolean>): () => void {
   const stop = uploadOnReturn(isAuthenticated, () => {
     scheduleSmartGrammarPushSync(db, queryClient);
-    // Its next try may be minutes away.
-    if (queryClient.getQueryState(restorationKey)?.fetchFailureCount) void restoreSmartGrammar(db, queryClient);
+    firstConcepts.retryIfFailed();
   });
   return () => {
     stop();
@@ -176,13 +151,8 @@ const toRemoteEnrollments = (roadmap: GrammarRoadmap): RemoteGrammarEnrollment[]
 export function useSmartGrammarSyncBootstrap({ db, queryClient, isAuthenticated }: SyncContext<boolean>): void {
   useEffect(() => {
     if (!isAuthenticated) return;
-    const timer = setTimeout(() => {
-      if (useAuthStore.getState().isAuthenticated) void restoreSmartGrammar(db, queryClient);
-    }, HYDRATION_DELAY_MS);
-    return () => {
-      clearTimeout(timer);
-      void queryClient.cancelQueries({ queryKey: restorationKey });
-    };
+    restoreSmartGrammar(db, queryClient);
+    return firstConcepts.stopRetrying;
   }, [db, queryClient, isAuthenticated]);
 
   useEffect(() => {

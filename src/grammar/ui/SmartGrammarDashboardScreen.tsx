@@ -7,13 +7,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useGetApiV1GrammarRoadmap } from '@/api/grammar';
 import type { GrammarRoadmap } from '@/api/shapes/grammar';
 import { enContentText, faContentText } from '@/core/text/textStyles';
+import { isToCome, useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
-import { useSmartGrammarRestoration } from '../data/smartGrammarSync';
+import { firstConcepts } from '../data/smartGrammarSync';
 import {
   smartGrammarStatsQuery,
   smartGrammarStatsQueryKey,
@@ -36,7 +37,7 @@ export function SmartGrammarDashboardScreen() {
   const { textSecondary } = useGrammarItemTheme();
   const { data: stats, isLoading, dataUpdatedAt } = useQuery(smartGrammarStatsQuery(useUserDatabase()));
   const { data: roadmap } = useGetApiV1GrammarRoadmap(undefined, { query: { staleTime: 60_000 } });
-  const restoration = useSmartGrammarRestoration();
+  const arrival = useArrival(firstConcepts);
 
   // A review, a lesson or another device may have changed them.
   useFocusEffect(
@@ -46,10 +47,11 @@ export function SmartGrammarDashboardScreen() {
   const body = (): ReactNode => {
     if (isLoading) return <Notice kind="loading" />;
     if (!stats) return <Notice kind="failed" message={t('grammar_roadmap.error')} />;
+    if (isToCome(arrival, stats.totalEnrolled === 0)) return <FirstConceptsNotice />;
     if (stats.totalEnrolled > 0) {
-      return <Concepts stats={stats} readAt={dataUpdatedAt} titles={titlesOf(roadmap?.data)} />;
+      const titles = titlesOf(roadmap?.data);
+      return <Concepts stats={stats} areAllHere={arrival === 'done'} readAt={dataUpdatedAt} titles={titles} />;
     }
-    if (restoration !== 'done') return <FirstConceptsNotice hasFailed={restoration === 'failed'} />;
     return (
       <ScreenBody>
         <GrammarPanel tone="due">
@@ -79,12 +81,13 @@ export function SmartGrammarDashboardScreen() {
 
 interface ConceptsProps {
   stats: SmartGrammarDashboardStats;
+  areAllHere: boolean;
   readAt: number;
   titles: Map<string, ConceptTitles>;
 }
 
 /** One card holds all concepts, yet only the rows in sight are drawn: its sides are drawn with each row. */
-function Concepts({ stats, readAt, titles }: ConceptsProps) {
+function Concepts({ stats, areAllHere, readAt, titles }: ConceptsProps) {
   const { t } = useTranslation();
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
@@ -98,6 +101,7 @@ function Concepts({ stats, readAt, titles }: ConceptsProps) {
       contentContainerStyle={{ paddingHorizontal: 20, paddingTop: 8, paddingBottom: Math.max(bottom, 16) + 16 }}
       ListHeaderComponent={
         <View className="gap-4">
+          {!areAllHere && <FirstConceptsNotice />}
           <DueCard dueTodayCount={stats.dueTodayCount} />
           <GrammarPanel>
             <CardTitle>{t('smart_grammar.dashboard.stages_title')}</CardTitle>

@@ -1,5 +1,6 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { useAuthStore } from '@/core/session/authStore';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { setAppState } from '@/platform/fakes/appState';
 import { memoryDb } from '@/platform/fakes/database';
@@ -19,6 +20,7 @@ afterEach(() => jest.useRealTimers());
 
 it('counts what is due when the screen comes to the front, not what was due when it was made', async () => {
   jest.useFakeTimers({ now: new Date('2027-01-01T20:00Z'), doNotFake: ['setImmediate', 'setTimeout', 'setInterval'] });
+  useAuthStore.getState().completeBootstrap();
   const db = memoryDb();
   await db.execAsync('CREATE TABLE video_subtitle_cache (id)');
   await initLeitnerSchema(db);

@@ -1,11 +1,18 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
+import { useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
 import { onAppStateChange } from '@/platform/appState';
 import type { Db } from '@/platform/databaseTypes';
 import type { FlashcardType, LeitnerBucket, LeitnerWordRow } from '../model/leitnerWord';
-import { getDueLeitnerWordsLocal, getLastLeitnerReviewAt, getLeitnerWordsLocal, hasLeitnerWords } from './leitnerReads';
+import {
+  firstCards,
+  getDueLeitnerWordsLocal,
+  getLastLeitnerReviewAt,
+  getLeitnerWordsLocal,
+  hasLeitnerWords,
+} from './leitnerReads';
 
 /** Everything about the cards on the device is cached under keys that begin with this one. */
 export const leitnerLocalWordsQueryKey = ['local', 'leitner-words'];
@@ -138,12 +145,13 @@ export function useFreshCards({ enabled = true } = {}): Date {
   return now;
 }
 
-/** How many cards are due, while the calling screen is mounted; the fallback while the device has none. */
+/** How many cards are due, while the calling screen is mounted; the fallback while the device has none, or not all. */
 export function useLocalLeitnerDueCount(fallback: number, enabled = true): number {
   const db = useUserDatabase();
   const all = useQuery({ ...leitnerWordsQuery(db), enabled });
   const due = useQuery({ ...dueLeitnerWordsQuery(db), enabled });
   const now = useFreshCards({ enabled }).toISOString();
-  if (!all.data?.length || !due.data) return fallback;
+  const areAllHere = useArrival(firstCards) === 'done';
+  if (!areAllHere || !all.data?.length || !due.data) return fallback;
   return due.data.filter(({ next_review_date: date }) => date === null || date <= now).length;
 }

@@ -1,8 +1,12 @@
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
+import { createFirstFetch } from '@/core/sync/firstFetch';
 import type { Db, Param } from '@/platform/databaseTypes';
 import { normalizeLeitnerBucket } from '../model/levels';
 import type { LeitnerBucket, LeitnerWordRow } from '../model/leitnerWord';
 import { LEITNER_COLUMNS, OLDER_LEVELS } from './leitnerTable';
+
+/** Before the learner's cards have been fetched to this device, what is read here may be only some of them. */
+export const firstCards = createFirstFetch({ name: 'cards', confirmedRows: 'leitner_words WHERE is_synced = 1' });
 
 const SELECT = `SELECT ${LEITNER_COLUMNS.join(', ')} FROM leitner_words`;
 const IS_DUE = '(next_review_date IS NULL OR next_review_date <= ?)';

@@ -2,11 +2,13 @@ import { QueryClient } from '@tanstack/react-query';
 import { getApiV1MeFlashcards, postApiV1MeFlashcards } from '@/api/flashcards';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
+import { initFetchedOnce } from '@/core/sync/firstFetch';
 import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
 import { addLeitnerWord } from './addWord';
 import { deleteCard } from './cardMutations';
 import {
+  firstCards,
   getLeitnerWordsByIds,
   getLeitnerWordsLocal,
   getPendingDeletions,
@@ -14,7 +16,6 @@ import {
   getPendingLeitnerWords,
 } from './leitnerReads';
 import {
-  awaitFirstCards,
   createSyncListeners,
   flushPendingLeitnerSync,
   mergeRemoteFlashcardsIntoLocal,
@@ -38,6 +39,7 @@ beforeEach(async () => {
   jest.spyOn(logger, 'info').mockImplementation();
   db = memoryDb();
   await initLeitnerSchema(db);
+  await initFetchedOnce(db, [firstCards]);
   signIn('sara');
   answers = [];
   post.mockReset().mockImplementation(
@@ -198,10 +200,14 @@ describe('the cards of the backend', () => {
     useAuthStore.setState({ hasBootstrapped: false });
     get.mockRejectedValue(new Error('offline'));
     get.mockResolvedValueOnce(page(undefined)); // half an answer is no empty box
-    const arrived = jest.fn();
-    void awaitFirstCards(db).then(arrived);
+    await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new' }); // saved before the sign-in
+    post.mockRejectedValue(new Error('offline'));
+    const [arrived, failed] = [jest.fn(), jest.fn()];
+    void firstCards.wait().then(arrived);
+    void firstCards.wait({ orFailure: true }).then(failed);
     useAuthStore.getState().completeBootstrap();
     scheduleLeitnerFullSync(db, queryClient, 0);
+    expect(failed).not.toHaveBeenCalled();
     const tries = [];
     for (const seconds of [1, 5, 10, 20, 20]) {
       await jest.advanceTimersByTimeAsync(seconds * 1_000);
@@ -213,16 +219,13 @@ describe('the cards of the backend', () => {
     const stop = createSyncListeners({ db, queryClient, isAuthenticated: () => true });
     await jest.advanceTimersByTimeAsync(0);
     expect(get).toHaveBeenCalledTimes(5);
+    expect(failed).toHaveBeenCalled();
     expect(arrived).not.toHaveBeenCalled();
     get.mockResolvedValue(page([]));
     await jest.advanceTimersByTimeAsync(10 * 60_000);
     expect(arrived).toHaveBeenCalled();
     expect(get).toHaveBeenCalledTimes(6);
     stop();
-
-    signIn('omid');
-    await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new' });
-    await awaitFirstCards(db); // a device that has cards does not wait
   });
 
   it('bring the level that another phone has reached, but for a card whose grade waits for its upload', async () => {

@@ -1,12 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { create } from 'zustand';
-import { useShallow } from 'zustand/react/shallow';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import { getApiV1MeFlashcards } from '@/api/flashcards';
 import { sendRequest } from '@/api/sendRequest';
 import { refusalOf } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
-import { useAuthStore, type AuthState } from '@/core/session/authStore';
+import { useAuthStore } from '@/core/session/authStore';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
 import { secondsSince } from '@/core/sync/actionAge';
 import { createFlight, currentLearner } from '@/core/sync/flight';
@@ -18,11 +16,11 @@ import { ageHeader, awaitSentWords, collectSentWords, inWordOrder, sendDeletions
 import { getRemoteFlashcardId, syncLeitnerCachesFromDb } from './leitnerCache';
 import {
   countPending,
+  firstCards,
   getLeitnerWordsByIds,
   getPendingGrades,
   getPendingLeitnerWords,
   getPendingReviewSyncRows,
-  hasLeitnerWords,
   readDeletedWords,
 } from './leitnerReads';
 import { markLeitnerReviewSynced } from './leitnerWrites';
@@ -34,34 +32,12 @@ import { recoverGrades } from './recordGrade';
 
 const SCOPE = 'LeitnerSync';
 const PUSH_DELAY_MS = 800;
-const FULL_SYNC_DELAY_MS = 2_000;
 const PAGE_SIZE = 200;
 const MOST_FLUSH_PASSES = 2;
-/** After a full synchronisation that did not get through; twice as long after each further one. */
-const FIRST_RETRY_MS = 5_000;
-const LONGEST_RETRY_MS = 10 * 60_000;
 
 const push = createFlight();
 const merge = createFlight();
 let pushTimer: ReturnType<typeof setTimeout> | undefined;
-let retryTimer: ReturnType<typeof setTimeout> | undefined;
-
-interface FullSyncState {
-  /** It is waiting or running. */
-  isUnderWay: boolean;
-  /** The session that the latest one ran in, and how many in a row did not get through in it. */
-  triedForToken: string | null;
-  failureCount: number;
-  /** The session in which the learner's cards were fetched. */
-  fetchedForToken: string | null;
-}
-
-const useLeitnerFullSync = create<FullSyncState>(() => ({
-  isUnderWay: false,
-  triedForToken: null,
-  failureCount: 0,
-  fetchedForToken: null,
-}));
 
 interface SyncContext {
   db: Db;
@@ -73,14 +49,13 @@ interface SyncContext {
 /** Uploads what is pending now, whenever the network is back, and whenever the learner returns to the app. */
 export function createSyncListeners({ db, queryClient, isAuthenticated }: SyncContext): () => void {
   const stop = uploadOnReturn(isAuthenticated, () => {
-    // Otherwise the backend's cards would not be here before the next start.
-    if (useLeitnerFullSync.getState().failureCount > 0) scheduleLeitnerFullSync(db, queryClient, 0);
-    else scheduleLeitnerPushSync(db, queryClient);
+    scheduleLeitnerPushSync(db, queryClient);
+    firstCards.retryIfFailed();
   });
   return () => {
     stop();
     clearTimeout(pushTimer);
-    clearTimeout(retryTimer);
+    firstCards.stopRetrying();
   };
 }
 
@@ -93,81 +68,26 @@ export function scheduleLeitnerPushSync(db: Db, queryClient: QueryClient): void 
 }
 
 /** A push followed by a merge. Dropped while another is waiting or running. */
-export function scheduleLeitnerFullSync(db: Db, queryClient: QueryClient, delayMs = FULL_SYNC_DELAY_MS): void {
-  const { isUnderWay, triedForToken, failureCount } = useLeitnerFullSync.getState();
-  if (isUnderWay) return;
-  clearTimeout(retryTimer);
-  const isNewSession = triedForToken !== useAuthStore.getState().accessToken;
-  useLeitnerFullSync.setState({ isUnderWay: true, failureCount: isNewSession ? 0 : failureCount });
+export function scheduleLeitnerFullSync(db: Db, queryClient: QueryClient, delayMs?: number): void {
+  if (firstCards.isTrying()) return;
   logger.info(SCOPE, 'Full sync scheduled');
-  setTimeout(() => {
-    const { accessToken } = useAuthStore.getState();
-    void runFullSync(db, queryClient).then((isDone) => {
-      useLeitnerFullSync.setState((state) => ({
-        isUnderWay: false,
-        triedForToken: accessToken,
-        failureCount: isDone ? 0 : state.failureCount + 1,
-        fetchedForToken: isDone ? accessToken : state.fetchedForToken,
-      }));
-      const now = useAuthStore.getState();
-      if (!now.isAuthenticated) return;
-      // Whoever signed in meanwhile was turned away, and has no cards yet.
-      if (now.accessToken !== accessToken) scheduleLeitnerFullSync(db, queryClient, 0);
-      else if (!isDone) retryLater(db, queryClient);
-    });
-  }, delayMs);
+  firstCards.start(db, () => runFullSync(db, queryClient), delayMs);
 }
 
-function retryLater(db: Db, queryClient: QueryClient): void {
-  const delayMs = Math.min(FIRST_RETRY_MS * 2 ** (useLeitnerFullSync.getState().failureCount - 1), LONGEST_RETRY_MS);
-  retryTimer = setTimeout(() => scheduleLeitnerFullSync(db, queryClient, 0), delayMs);
-}
-
-/** A learner who is new on this device has no cards before a full synchronisation has got through. */
-const areCardsOnTheirWay = (
-  { hasBootstrapped, isAuthenticated, accessToken }: AuthState,
-  { fetchedForToken }: FullSyncState,
-) => !hasBootstrapped || (isAuthenticated && Boolean(accessToken) && accessToken !== fetchedForToken);
-
-export function useAreCardsOnTheirWay(): boolean {
-  const sync = useLeitnerFullSync();
-  return useAuthStore((auth) => areCardsOnTheirWay(auth, sync));
-}
-
-/** For who waits for the first cards: whether the latest try has failed, and whether another is under way. */
-export const useFirstCardsFailure = () =>
-  useLeitnerFullSync(useShallow(({ failureCount, isUnderWay }) => ({ hasFailed: failureCount > 0, isUnderWay })));
-
-/** On a device without cards: waits until the learner's have been fetched, however long that takes. */
-export async function awaitFirstCards(db: Db): Promise<void> {
-  if (await hasLeitnerWords(db)) return;
-  await new Promise<void>((resolve) => {
-    const look = () => {
-      if (areCardsOnTheirWay(useAuthStore.getState(), useLeitnerFullSync.getState())) return;
-      stops.forEach((stop) => stop());
-      resolve();
-    };
-    const stops = [useAuthStore.subscribe(look), useLeitnerFullSync.subscribe(look)];
-    look();
-  });
-}
-
-/** Tells whether it got through. */
-async function runFullSync(db: Db, queryClient: QueryClient): Promise<boolean> {
+async function runFullSync(db: Db, queryClient: QueryClient): Promise<void> {
   if (!useAuthStore.getState().isAuthenticated) {
     logger.info(SCOPE, 'Full sync skipped; session ended during defer');
-    return true;
+    return;
   }
   try {
     await syncPendingWords(db, queryClient);
     logger.info(SCOPE, 'Push phase completed; starting remote merge');
     await mergeRemoteFlashcardsIntoLocal(db, queryClient);
     logger.info(SCOPE, 'Full sync completed successfully');
-    return true;
   } catch (error) {
     logger.error(SCOPE, 'Full sync failed', undefined, undefined, { message: syncErrorMessage(error) });
     logger.warn(SCOPE, 'full', error);
-    return false;
+    throw error;
   }
 }
 

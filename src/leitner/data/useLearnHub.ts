@@ -4,6 +4,7 @@ import { useCallback, useEffect } from 'react';
 import type { LibraryFeedResponse } from '@/api/shapes/feeds';
 import { useLibraryFeedQuery } from '@/catalog/data/feedQueries';
 import { useAuthStore } from '@/core/session/authStore';
+import { useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { daysSince, leitnerNokMoment } from '../model/hub';
@@ -11,7 +12,7 @@ import type { LeitnerWordRow } from '../model/leitnerWord';
 import { aggregateLeitnerRowsByBucket } from '../model/levels';
 import { dueLeitnerWordsQuery, lastLeitnerReviewQuery, leitnerWordsQuery, useFreshCards } from './leitnerCache';
 import { leitnerNokAnalytics } from './leitnerNokAnalytics';
-import { useAreCardsOnTheirWay } from './leitnerSync';
+import { firstCards } from './leitnerReads';
 
 const countCards = (rows: LeitnerWordRow[]) => ({ total: rows.length, boxes: aggregateLeitnerRowsByBucket(rows) });
 const countDue = (rows: LeitnerWordRow[]) => ({
@@ -29,7 +30,7 @@ export function useLearnHub() {
   const queryClient = useQueryClient();
   const isLearner = useAuthStore((state) => state.isAuthenticated);
   const isNokEnabled = useAppStore((state) => state.isLeitnerNokEnabled);
-  const areCardsOnTheirWay = useAreCardsOnTheirWay();
+  const fetched = useArrival(firstCards);
   const today = useFreshCards();
   const all = useQuery({ ...leitnerWordsQuery(db), select: countCards });
   const due = useQuery({ ...dueLeitnerWordsQuery(db), select: countDue });
@@ -42,19 +43,21 @@ export function useLearnHub() {
     }, [db, queryClient]),
   );
 
+  // What cannot be read counts as nothing.
+  const isReading = all.isPending || due.isPending;
+  const arrival = fetched === 'done' && isReading ? 'arriving' : fetched;
   const { due: dueCount, neverReviewed: newCount } = due.data ?? NONE_DUE;
   const streak = isLearner ? (feed.data ?? null) : null;
   const daysAway = daysSince(lastReview.data, today);
-  const isComplete = due.isSuccess && lastReview.isSuccess && !(isLearner && feed.isLoading);
+  const isComplete = arrival === 'done' && due.isSuccess && lastReview.isSuccess && !(isLearner && feed.isLoading);
   useEffect(() => {
     if (!isComplete) return;
     const moment = isNokEnabled ? leitnerNokMoment({ dueCount, daysAway, streak }) : null;
     leitnerNokAnalytics.hubViewed({ dueCount, streak, nokEnabled: isNokEnabled, moment });
   }, [isComplete, dueCount, daysAway, streak, isNokEnabled]);
 
-  const counts = all.data ?? NO_CARDS;
   return {
-    ...counts,
+    ...(all.data ?? NO_CARDS),
     dueCount,
     newCount,
     streak,
@@ -62,8 +65,8 @@ export function useLearnHub() {
     today,
     isLearner,
     isHubShown: isNokEnabled && due.isSuccess,
-    isDueKnown: due.isSuccess,
-    /** The learner's cards may still be on their way to this device. */
-    isArriving: areCardsOnTheirWay && counts.total === 0,
+    isReading,
+    /** Only when it is done do the numbers say what the learner has. */
+    arrival,
   };
 }

@@ -20,7 +20,6 @@ import { IconButton } from '@/shell/kit/IconButton';
 import { Skeleton } from '@/shell/kit/Skeleton';
 import { useColors } from '@/shell/theme/useColors';
 import { useIsDark } from '@/shell/theme/useIsDark';
-import { useFirstCardsFailure } from '../data/leitnerSync';
 import { useLearnHub } from '../data/useLearnHub';
 import { LEITNER_BUCKETS, type LeitnerBucket } from '../model/leitnerWord';
 import { ActiveWordsEntryCard } from './ActiveWordsEntryCard';
@@ -45,8 +44,8 @@ export function LearnScreen() {
   const { top, bottom } = useSafeAreaInsets();
   const { text } = useColors();
   const [isAdding, setIsAdding] = useState(false);
-  const { hasFailed } = useFirstCardsFailure();
-  const { total, boxes, isHubShown, isDueKnown, isArriving, isLearner, ...hub } = useLearnHub();
+  const { total, boxes, isHubShown, isReading, arrival, isLearner, ...hub } = useLearnHub();
+  const isKnown = arrival === 'done';
   // A new learner is shown one button, not what Nok has to say.
   const isTour = useIsLearnTourActive();
   const hasNok = isHubShown && !isTour;
@@ -79,8 +78,9 @@ export function LearnScreen() {
             </>
           )}
         </View>
-        {isArriving && (hasFailed ? <FirstCardsNotice /> : <TodaySkeleton />)}
-        {!isArriving && hasNok && (
+        {arrival === 'arriving' && <TodaySkeleton />}
+        {arrival === 'failed' && <FirstCardsNotice />}
+        {isKnown && hasNok && (
           <LeitnerNokHero
             {...hub}
             hasCards={total > 0}
@@ -89,21 +89,24 @@ export function LearnScreen() {
             onBrowse={() => router.push('/(tabs)/library')}
           />
         )}
-        {!isArriving && !hasNok && (
+        {isKnown && !hasNok && (
           <SummaryCard boxes={boxes} dueCount={hub.dueCount} onStart={() => router.push(buildReviewHref())} />
         )}
-        <BoxesCard
-          boxes={boxes}
-          isArriving={isArriving}
-          hasCards={total > 0}
-          onOpenWords={() => router.push('/leitner-words')}
-          onOpenBox={(box) => router.push(buildReviewHref({ mode: 'box', box }))}
-        />
-        <ActiveWordsEntryCard
-          masteredCount={boxes.mastered}
-          onPress={() => router.push('/active-words?source=learn')}
-        />
-        <SectionTiles cardTotal={total} />
+        {/* Today's card may be higher than its placeholder: nothing is in sight that it would push away a moment later. */}
+        <View className={`gap-4 ${isReading ? 'opacity-0' : ''}`}>
+          <BoxesCard
+            boxes={boxes}
+            isKnown={isKnown}
+            hasCards={total > 0}
+            onOpenWords={() => router.push('/leitner-words')}
+            onOpenBox={(box) => router.push(buildReviewHref({ mode: 'box', box }))}
+          />
+          <ActiveWordsEntryCard
+            masteredCount={boxes.mastered}
+            onPress={() => router.push('/active-words?source=learn')}
+          />
+          <SectionTiles cardTotal={isKnown ? total : 0} />
+        </View>
       </ScrollView>
       <Pressable
         accessibilityRole="button"
@@ -115,18 +118,20 @@ export function LearnScreen() {
         <Plus size={28} color="#0a1628" strokeWidth={2.4} />
       </Pressable>
       <AddCardByHand open={isAdding} onClose={() => setIsAdding(false)} />
-      {isTour && isDueKnown && <LearnTourStart hasCards={hub.dueCount > 0} />}
+      {isTour && arrival !== 'arriving' && <LearnTourStart hasCards={isKnown && hub.dueCount > 0} />}
     </View>
   );
 }
 
-/** Nothing can be said of today before the learner's cards have come. */
+/** Nothing can be said of today before the cards are known. As high as Nok's card on a usual day. */
 function TodaySkeleton() {
   const isDark = useIsDark();
   return (
-    <Card className="gap-5">
-      <Skeleton isDark={isDark} className="h-4 w-16" />
-      <View className="gap-3">
+    <Card className="gap-4">
+      <View className="h-7 justify-center">
+        <Skeleton isDark={isDark} className="h-4 w-16" />
+      </View>
+      <View className="h-[84px] justify-center gap-3">
         <Skeleton isDark={isDark} className="h-5 w-3/5" />
         <Skeleton isDark={isDark} className="h-4 w-2/5" />
       </View>
@@ -166,14 +171,14 @@ function SummaryCard({ boxes, dueCount, onStart }: BoxCounts & { dueCount: numbe
 }
 
 interface BoxesCardProps extends BoxCounts {
-  /** Nobody knows yet how many there are. */
-  isArriving: boolean;
+  /** Before, nobody can say how many there are. */
+  isKnown: boolean;
   hasCards: boolean;
   onOpenWords: () => void;
   onOpenBox: (box: LeitnerBucket) => void;
 }
 
-function BoxesCard({ boxes, isArriving, hasCards, onOpenWords, onOpenBox }: BoxesCardProps) {
+function BoxesCard({ boxes, isKnown, hasCards, onOpenWords, onOpenBox }: BoxesCardProps) {
   const { t } = useTranslation();
   return (
     <Card>
@@ -193,7 +198,7 @@ function BoxesCard({ boxes, isArriving, hasCards, onOpenWords, onOpenBox }: Boxe
           <StatTile
             key={box}
             className={TINTS[box]}
-            value={isArriving ? '–' : boxes[box]}
+            value={isKnown ? boxes[box] : '–'}
             label={t(`learn.boxes.${box}`)}
             disabled={boxes[box] === 0}
             onPress={() => onOpenBox(box)}

@@ -3,7 +3,7 @@ import { getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
 import type { FeedSectionItem } from '@/api/shapes/feeds';
 import { logger } from '@/core/logger';
 import { pickLocalized } from '@/core/text/localizedText';
-import { countLeitnerWordsDueThroughEndIso } from '@/leitner/data/leitnerReads';
+import { countLeitnerWordsDueThroughEndIso, firstCards } from '@/leitner/data/leitnerReads';
 import type { Db } from '@/platform/databaseTypes';
 import {
   areNativeNotificationsSupported,
@@ -93,7 +93,9 @@ async function reschedule({ db, queryClient, ...wanted }: ReminderContext): Prom
     return logger.warn('SmartNotification', 'permission not granted; skipping schedule');
   await ensureNokaRemindersChannel();
   await cancelReminders(notifications);
-  const due = await countLeitnerWordsDueThroughEndIso(db, endOfTomorrowLocalIso());
+  // Of some of the cards, no number can be told.
+  const areAllHere = firstCards.arrival() === 'done';
+  const due = areAllHere ? await countLeitnerWordsDueThroughEndIso(db, endOfTomorrowLocalIso()) : 0;
   const daily = { identifier: SMART_DAILY_NOTIFICATION_ID, ...buildSmartNotificationContent(queryClient, due) };
   if (isWanted()) await schedule(notifications, { ...daily, when: DAILY_AT });
   const risk = streakReminder(await readWidgetSnapshot(), Date.now());

@@ -1,8 +1,10 @@
 import { QueryClient } from '@tanstack/react-query';
 import { analytics } from '@/core/analytics/analytics';
 import { logger } from '@/core/logger';
-import { getLeitnerWordsLocal } from '@/leitner/data/leitnerReads';
-import { awaitFirstCards, scheduleLeitnerPushSync } from '@/leitner/data/leitnerSync';
+import { useAuthStore } from '@/core/session/authStore';
+import { initFetchedOnce } from '@/core/sync/firstFetch';
+import { firstCards, getLeitnerWordsLocal } from '@/leitner/data/leitnerReads';
+import { scheduleLeitnerPushSync } from '@/leitner/data/leitnerSync';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { insertLeitnerWordLocal } from '@/leitner/data/leitnerWrites';
 import { recoverGrades } from '@/leitner/data/recordGrade';
@@ -15,7 +17,7 @@ import { parseReviewSessionParams } from '../model/reviewParams';
 import { useLeitnerMilestoneMemory } from './milestoneMemory';
 import { ReviewSession } from './reviewSession';
 
-jest.mock('@/leitner/data/leitnerSync', () => ({ awaitFirstCards: jest.fn(), scheduleLeitnerPushSync: jest.fn() }));
+jest.mock('@/leitner/data/leitnerSync', () => ({ scheduleLeitnerPushSync: jest.fn() }));
 const capture = jest.spyOn(analytics, 'capture');
 
 const NOW = '2026-05-04T09:00:00.000Z';
@@ -31,6 +33,7 @@ beforeEach(async () => {
   await db.execAsync('CREATE TABLE video_subtitle_cache (id)');
   await initLeitnerSchema(db);
   await recoverGrades(db); // as when the app starts
+  useAuthStore.getState().completeBootstrap();
   session = new ReviewSession(db, new QueryClient());
 });
 afterEach(async () => {
@@ -146,14 +149,17 @@ it('drops what an older load brings, and stays calm when a read or a write fails
 });
 
 it('waits on a new device until the cards are there', async () => {
-  let arrive = () => {};
-  jest.mocked(awaitFirstCards).mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
+  await initFetchedOnce(db, [firstCards]);
+  useAuthStore.getState().setSession({ session: { id: 's', token: 't' }, user: { id: 'sara' } });
+  await add('apple'); // saved before the sign-in
   await open();
   expect(state().isReady).toBe(false);
-  await add('apple bread');
-  arrive();
+  await add('bread');
+  firstCards.start(db, async () => undefined, 0);
+  await jest.advanceTimersByTimeAsync(0);
   await settle();
   expect([state().isReady, queued()]).toEqual([true, 'apple bread']);
+  useAuthStore.getState().clearSession();
 });
 
 it('offers more cards after a short session, and keeps its end on screen until they are there', async () => {

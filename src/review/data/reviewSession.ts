@@ -3,8 +3,8 @@ import { createStore } from 'zustand/vanilla';
 import { dailySceneAnalytics } from '@/catalog/data/dailySceneAnalytics';
 import { logger } from '@/core/logger';
 import { invalidateLeitnerCaches } from '@/leitner/data/leitnerCache';
-import { countLeitnerWordsDueThroughEndIso } from '@/leitner/data/leitnerReads';
-import { awaitFirstCards, scheduleLeitnerPushSync } from '@/leitner/data/leitnerSync';
+import { countLeitnerWordsDueThroughEndIso, firstCards } from '@/leitner/data/leitnerReads';
+import { scheduleLeitnerPushSync } from '@/leitner/data/leitnerSync';
 import { recordGrade } from '@/leitner/data/recordGrade';
 import { currentReviewStyle } from '@/leitner/data/reviewStyle';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
@@ -162,10 +162,11 @@ export class ReviewSession {
     const { mode, box } = this.params;
     let rows: LeitnerWordRow[] = [];
     try {
+      // On a new device all of the learner's cards are to come. Where they can't be had, those that are here will do.
+      await firstCards.wait({ orFailure: true });
       rows = await fetchReviewSessionRows(this.db, this.params);
-      if (rows.length === 0) {
-        // On a new device "nothing to review" is only true once the learner's cards are there.
-        await awaitFirstCards(this.db);
+      if (rows.length === 0 && firstCards.arrival() !== 'done') {
+        await firstCards.wait();
         if (number !== this.loadNumber) return;
         rows = await fetchReviewSessionRows(this.db, this.params);
       }

@@ -4,7 +4,7 @@ import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
 import { useUserDatabase } from '@/core/userDatabase';
 import { leitnerLocalWordsQueryKey } from '@/leitner/data/leitnerCache';
-import { getLastLeitnerReviewAt, getLeitnerDueSchedule } from '@/leitner/data/leitnerReads';
+import { firstCards, getLastLeitnerReviewAt, getLeitnerDueSchedule } from '@/leitner/data/leitnerReads';
 import { onAppStateChange } from '@/platform/appState';
 import type { Db } from '@/platform/databaseTypes';
 import { useAppStore } from '@/shell/preferences/appStore';
@@ -37,6 +37,8 @@ function followCards(db: Db, queryClient: QueryClient, learner: Learner): () => 
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   async function write() {
+    // Of some of the cards, no number can be told.
+    if (firstCards.arrival() !== 'done') return;
     try {
       const record = await readRecord(db, learner);
       if (!isActive) return;

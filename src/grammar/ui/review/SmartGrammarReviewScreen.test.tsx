@@ -52,6 +52,7 @@ const question = (id: string): GrammarQuizItem => ({
 let db: Db;
 let queryClient: QueryClient;
 beforeAll(() => appI18n.changeLanguage('en'));
+beforeAll(() => useAuthStore.getState().completeBootstrap());
 beforeEach(async () => {
   useAppStore.setState({ language: 'en' });
   capture.mockClear();

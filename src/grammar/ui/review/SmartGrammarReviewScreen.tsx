@@ -6,6 +6,7 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getGetApiV1GrammarConceptsConceptKeyQueryOptions, useGetApiV1GrammarConceptsConceptKey } from '@/api/grammar';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
+import { isToCome, useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
@@ -19,7 +20,7 @@ import {
   rememberGrammarQuizItem,
   type RecentGrammarQuizItems,
 } from '../../data/recentQuizItems';
-import { smartGrammarDueQueryKey, useSmartGrammarRestoration } from '../../data/smartGrammarSync';
+import { firstConcepts, smartGrammarDueQueryKey } from '../../data/smartGrammarSync';
 import { getDueSmartGrammarConcepts, smartGrammarStatsQuery } from '../../data/smartGrammarTable';
 import { useSmartGrammarReview } from '../../data/useSmartGrammarReview';
 import { FALLBACK_DIFFICULTY } from '../../model/quizCards';
@@ -42,12 +43,12 @@ export function SmartGrammarReviewScreen() {
     gcTime: 0,
   });
   const [start, setStart] = useState<{ rows: SmartGrammarRow[]; at: number } | null>(null);
-  const restoration = useSmartGrammarRestoration();
+  const arrival = useArrival(firstConcepts);
   const { data: stats } = useQuery(smartGrammarStatsQuery(db));
-  const isKnown = data && (data.length > 0 || Boolean(stats?.totalEnrolled) || restoration === 'done');
+  const isKnown = data && !isToCome(arrival, data.length === 0 && !stats?.totalEnrolled);
   if (isKnown && !start) setStart({ rows: data, at: dataUpdatedAt });
   if (start) return <Session rows={start.rows} startedAtMs={start.at} />;
-  return <Frame>{isError ? <NothingDue /> : <FirstConceptsNotice hasFailed={restoration === 'failed'} />}</Frame>;
+  return <Frame>{isError ? <NothingDue /> : <FirstConceptsNotice />}</Frame>;
 }
 
 /** A question that was answered wrong. */

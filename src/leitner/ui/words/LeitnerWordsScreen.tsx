@@ -8,6 +8,7 @@ import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Keyboard, Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isToCome, useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
 import { buildReviewHref } from '@/review/model/reviewParams';
 import { DirectionalPlayIcon } from '@/shell/header/DirectionalPlayIcon';
@@ -22,7 +23,7 @@ import { SearchField } from '@/shell/kit/SearchField';
 import { Segments } from '@/shell/kit/Segments';
 import { useColors } from '@/shell/theme/useColors';
 import { leitnerWordsQuery } from '../../data/leitnerCache';
-import { useAreCardsOnTheirWay } from '../../data/leitnerSync';
+import { firstCards } from '../../data/leitnerReads';
 import { useLeitnerTitleGroups } from '../../data/useLeitnerTitleGroups';
 import { LEITNER_BUCKETS, type LeitnerBucket, type LeitnerWordRow } from '../../model/leitnerWord';
 import { aggregateLeitnerRowsByBucket } from '../../model/levels';
@@ -47,10 +48,10 @@ export function LeitnerWordsScreen() {
   const router = useRouter();
   const endRoom = Math.max(useSafeAreaInsets().bottom + 14, 40);
   const { data = NO_CARDS, isLoading: isReading } = useQuery(leitnerWordsQuery(useUserDatabase()));
-  const areCardsOnTheirWay = useAreCardsOnTheirWay();
+  const arrival = useArrival(firstCards);
   // Thousands of cards that arrive at once are drawn bit by bit, between touches.
   const cards = useDeferredValue(data);
-  const isLoading = isReading || (cards.length === 0 && (areCardsOnTheirWay || data.length > 0));
+  const isLoading = isReading || isToCome(arrival, data.length === 0) || (cards.length === 0 && data.length > 0);
   const [text, setText] = useState('');
   const [level, setLevel] = useState<LevelFilter>('all');
   const [expanded, setExpanded] = useState<string | null>(null);
@@ -141,7 +142,9 @@ export function LeitnerWordsScreen() {
           </View>
         )}
         {isWords && group && <TitleFilter group={group} onClear={() => setTitleKey(null)} />}
-        {isWords && <LevelFilters cards={isLoading ? null : scope} value={level} onChange={setLevel} />}
+        {isWords && (
+          <LevelFilters cards={isLoading || arrival === 'failed' ? null : scope} value={level} onChange={setLevel} />
+        )}
         {cards.length > 0 && (
           <AppText className="px-5 text-sm text-noka-text-secondary">
             {isWords
@@ -177,6 +180,7 @@ export function LeitnerWordsScreen() {
           keyboardShouldPersistTaps="handled"
           onScrollBeginDrag={Keyboard.dismiss}
           contentContainerStyle={{ paddingBottom: isPicking ? 190 : endRoom }}
+          ListHeaderComponent={arrival === 'failed' ? <FirstCardsNotice /> : null}
           ListEmptyComponent={
             <Notice
               kind="empty"

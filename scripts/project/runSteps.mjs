@@ -1,13 +1,17 @@
 import { spawn } from 'node:child_process';
 import { availableParallelism } from 'node:os';
 
-const LONGEST_STEP_MS = 15 * 60_000;
+/** How long a step may print nothing. What takes long prints as it goes on; the rest is done in a minute or two. */
+const LONGEST_SILENCE_MS = 8 * 60_000;
 /** What a test runner may take to say what it has found so far. */
 const LAST_WORDS_MS = 30_000;
 const running = new Set();
 
-/** Runs steps side by side as far as the cores reach, in their order; what a step prints is shown when it failed. */
-export async function runSteps(steps) {
+/**
+ * Runs steps side by side as far as the cores reach, in their order; what a step prints is shown when it failed. A slow
+ * machine is no failure, so a step is ended only when it has fallen silent.
+ */
+export async function runSteps(steps, longestSilenceMs = LONGEST_SILENCE_MS) {
   const waiting = [...steps];
   const done = [];
   let freeCores = Math.max(availableParallelism(), ...steps.map(({ cores }) => cores));
@@ -27,7 +31,7 @@ export async function runSteps(steps) {
         waiting.splice(waiting.indexOf(step), 1);
         freeCores -= step.cores;
         console.log(`  ${step.title} …`);
-        void runStep(step).then((result) => {
+        void runStep(step, longestSilenceMs).then((result) => {
           freeCores += step.cores;
           finish(step, result);
           startWhatFits();
@@ -46,14 +50,14 @@ export async function runSteps(steps) {
   return steps.map(({ title }) => done.find((result) => result.title === title));
 }
 
-async function runStep({ commands, count }) {
+async function runStep({ commands, count }, longestSilenceMs) {
   const started = performance.now();
   let output = '';
   let outcome = 'passed';
   let counts = { passed: 0, failed: 0 };
   for (const command of commands) {
     if (outcome !== 'passed') break;
-    const result = await runCommand(command);
+    const result = await runCommand(command, longestSilenceMs);
     output += result.output;
     if (result.code !== 0) outcome = 'failed';
   }
@@ -68,23 +72,29 @@ async function runStep({ commands, count }) {
   return { outcome, output, counts, seconds: (performance.now() - started) / 1000 };
 }
 
-function runCommand({ command, args, env }) {
+function runCommand({ command, args, env }, longestSilenceMs) {
   return new Promise((resolve) => {
     // A process group of its own, so that whatever it started can be ended with it.
     const child = spawn(command, args, { env, stdio: ['ignore', 'pipe', 'pipe'], detached: true });
     let output = '';
+    let lastWords;
     running.add(child);
-    for (const stream of [child.stdout, child.stderr])
-      stream.setEncoding('utf8').on('data', (text) => (output += text));
-    let timer = setTimeout(() => {
-      output += `\nStopped after ${LONGEST_STEP_MS / 60_000} minutes.\n`;
+    const silence = setTimeout(() => {
+      output += `\nStopped: it had printed nothing for ${longestSilenceMs / 60_000} minutes.\n`;
       child.kill('SIGINT');
-      timer = setTimeout(() => end(child), LAST_WORDS_MS);
-    }, LONGEST_STEP_MS);
+      lastWords = setTimeout(() => end(child), LAST_WORDS_MS);
+    }, longestSilenceMs);
+    for (const stream of [child.stdout, child.stderr]) {
+      stream.setEncoding('utf8').on('data', (text) => {
+        output += text;
+        if (!lastWords) silence.refresh();
+      });
+    }
     child.on('error', (error) => (output += error.message));
     child.on('exit', () => end(child));
     child.on('close', (code) => {
-      clearTimeout(timer);
+      clearTimeout(silence);
+      clearTimeout(lastWords);
       running.delete(child);
       resolve({ code, output });
     });

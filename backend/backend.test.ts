@@ -152,14 +152,22 @@ test('says in a line that its port is taken or its database damaged, and a reset
   await damaged.dispose();
 });
 
-test('a reset brings the ready learners back under a running backend', async () => {
+test.each([
+  [
+    'the command',
+    () => {
+      const env = { ...process.env, DATA_DIR: backend.dataFolder };
+      return promisify(execFile)(process.execPath, ['--import', 'tsx', 'backend/reset.ts'], { env });
+    },
+  ],
+  ['the control', () => backend.control('POST', 'reset')],
+])('a reset by %s brings the ready learners back under a running backend', async (_, reset) => {
   const token = await backend.signIn(learners.fresh.email);
   const card = { word: 'forget me', aiBaseTranslation: '' };
   expect((await backend.ask('POST', '/api/v1/me/flashcards', card, token)).status).toBe(201);
 
-  const env = { ...process.env, DATA_DIR: backend.dataFolder };
   // Not in one breath: the connection may close meanwhile, and the client has to notice.
-  await promisify(execFile)(process.execPath, ['--import', 'tsx', 'backend/reset.ts'], { env });
+  await reset();
 
   expect((await backend.ask('GET', '/api/v1/me/flashcards', undefined, token)).status).toBe(401);
   const fresh = await backend.signIn(learners.fresh.email);

@@ -63,7 +63,7 @@ export async function createBackend(settings: BackendSettings): Promise<Handler>
           throw new Refusal(403, 'FORBIDDEN', 'The controls are for this computer');
         }
         const body = await parseBody(await readBody(req, USUAL_BODY_BYTES), 'application/json');
-        sendJson(res, 200, answerControl({ method, path, body, db, switches }));
+        sendJson(res, 200, await answerControl({ method, path, body, db, switches, storeFolder }));
         return;
       }
       allowOtherOrigins(req, res, path);

@@ -1,10 +1,13 @@
+import { rmSync } from 'node:fs';
 import type { Database } from 'better-sqlite3';
 import { z } from 'zod';
 import { challenges } from '../content/challenges';
 import { Refusal } from '../contract';
 import { forgetPaths, walkChallenge } from '../learning/walkChallenge';
+import { seedLearners } from '../seed/seedLearners';
+import { emptyTables } from './emptyTables';
 import { readScenario } from './pathScenario';
-import type { Switches } from './switches';
+import { Switches } from './switches';
 
 interface Control {
   method: string;
@@ -12,10 +15,11 @@ interface Control {
   body: unknown;
   db: Database;
   switches: Switches;
+  storeFolder: string;
 }
 
 /** The controls under `/dev/`, which the README lists. */
-export function answerControl({ method, path, body, db, switches }: Control): unknown {
+export async function answerControl({ method, path, body, db, switches, storeFolder }: Control): Promise<unknown> {
   switch (`${method} ${path}`) {
     case 'POST /dev/faults':
       return accept(() => switches.addFault(body));
@@ -60,6 +64,12 @@ export function answerControl({ method, path, body, db, switches }: Control): un
       });
     case 'DELETE /dev/path-scenario':
       switches.pathScenario = null;
+      return { ok: true };
+    case 'POST /dev/reset':
+      emptyTables(db);
+      rmSync(storeFolder, { recursive: true, force: true });
+      Object.assign(switches, new Switches());
+      await seedLearners(db, switches.now());
       return { ok: true };
     default:
       throw new Refusal(404, 'NOT_FOUND', 'There is no such control');

@@ -1,22 +1,32 @@
+import { relative } from 'node:path';
 import { test as base, expect } from '@playwright/test';
 import { TestBackend } from '../../backend/testing';
 import { type Device, storageOf } from './device';
 import { failAtSlips, lookAfterPresses } from './fingers';
 
 interface Journey {
-  /** The journey's own backend. `backend.control` turns its switches and reads its logs (see `backend/README.md`). */
+  /** A backend as at its first start. `backend.control` turns its switches and reads its logs (see `backend/README.md`). */
   backend: TestBackend;
   /** Opens an address of the app on a phone that holds what `device` says and nothing else. */
   open(address: string, device?: Device): Promise<void>;
 }
 
-/** A journey of a learner: a browser profile and a backend of its own; an uncaught error of the page fails it. */
-export const journey = base.extend<Journey & { faults: string[] }>({
-  backend: async ({}, use) => {
-    const backend = new TestBackend();
-    await backend.start();
-    await use(backend);
-    await backend.dispose();
+/** A journey of a learner: a browser profile of its own and a new backend; an uncaught error of the page fails it. */
+export const journey = base.extend<Journey & { faults: string[] }, { running: TestBackend }>({
+  // To start one costs more than many a journey: it serves all that a worker walks, one after the other.
+  running: [
+    async ({}, use) => {
+      const backend = new TestBackend();
+      await backend.start();
+      await use(backend);
+      await backend.dispose();
+    },
+    { scope: 'worker' },
+  ],
+
+  backend: async ({ running }, use) => {
+    await running.control('POST', 'reset');
+    await use(running);
   },
 
   baseURL: ({ backend }, use) => use(backend.address),
@@ -45,6 +55,10 @@ export const journey = base.extend<Journey & { faults: string[] }>({
       });
       await use(faults);
       if (log.length > 0) await info.attach('console', { body: log.join('\n'), contentType: 'text/plain' });
+      if (info.status !== info.expectedStatus) {
+        const body = `npx playwright test ${relative('', info.file)}:${info.line} --trace on`;
+        await info.attach('to record every step', { body, contentType: 'text/plain' });
+      }
       expect(faults, 'uncaught errors and requests to the outside').toEqual([]);
     },
     { auto: true },

@@ -20,7 +20,8 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
+    // To record every journey would take as long again as half of them: it is for a second try, or `--trace on`.
+    trace: 'on-first-retry',
     launchOptions: chromiumOptions(),
   },
 });

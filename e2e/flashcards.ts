@@ -101,7 +101,7 @@ journey('who comes to a new phone with one word is not told that it is the last'
   // From now on the phone knows them, also when the backend has gone.
   await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards', method: 'GET', status: 500 });
   await page.goto('/learn');
-  await expect(page.getByText('21', { exact: true })).toBeVisible();
+  await expect(page.getByText('61', { exact: true })).toBeVisible();
   await expect(missing).toBeHidden();
 });
 

@@ -4,9 +4,11 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
+import { useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
 import { wordDetailHref } from '@/dictionary/model/wordDetailParams';
 import { leitnerWordsQuery } from '@/leitner/data/leitnerCache';
+import { firstCards } from '@/leitner/data/leitnerReads';
 import type { LeitnerWordRow } from '@/leitner/model/leitnerWord';
 import { LEITNER_LEVEL_DOT } from '@/leitner/ui/levelDot';
 import { buildReviewHref } from '@/review/model/reviewParams';
@@ -20,15 +22,16 @@ interface MediaSavedWordsProps {
   scope: 'movie' | 'episode';
 }
 
-/** The learner's flashcards from this video; nothing without any. */
+/** The learner's flashcards from this video; nothing without any, or before all of them are known. */
 export function MediaSavedWords({ videoIds, scope }: MediaSavedWordsProps) {
   const { t } = useTranslation();
   const router = useRouter();
   const { data: cards = [] } = useQuery(leitnerWordsQuery(useUserDatabase()));
+  const areToCome = useArrival(firstCards) === 'arriving';
   const [isExpanded, setIsExpanded] = useState(false);
   const words = cards.filter(({ video_id }) => video_id !== null && videoIds.includes(video_id));
   const others = words.length - FIRST_WORDS;
-  if (words.length === 0) return null;
+  if (words.length === 0 || areToCome) return null;
   return (
     <View className="gap-3">
       <View className="flex-row flex-wrap items-baseline justify-between gap-x-3">

@@ -306,3 +306,23 @@ journey('a guest signs in first', async ({ page, open }) => {
   await open(`/media/player/${FILM.id}`, { preferences: ENGLISH });
   await expect(page).toHaveURL(/\/auth/);
 });
+
+journey('a word that is too long for its line makes no other title small', async ({ page, open }) => {
+  await page.route('**/subtitles.json', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('deliver', 'deinstitutionalizations') });
+  });
+  await open(`/media/player/${FILM.id}?startAt=35`, { learner: 'fresh', preferences: ENGLISH });
+  const sizes: number[] = [];
+  for (const word of ['have', 'deinstitutionalizations', 'before']) {
+    await page.getByText(word, { exact: true }).first().click();
+    const title = page.getByRole('heading', { name: word, exact: true });
+    await expect(title).toBeVisible();
+    sizes.push(await title.evaluate((text) => Number.parseFloat(getComputedStyle(text).fontSize)));
+    await closeSheet(page);
+    await expect(title).toBeHidden();
+  }
+  const [own, small, later] = sizes as [number, number, number];
+  expect(small).toBeLessThan(own);
+  expect(later).toBe(own);
+});

@@ -1,7 +1,8 @@
 /** Properties of a text on one line that gets smaller until it fits. Browsers don't know `adjustsFontSizeToFit`. */
-export const shrinkToFit = (leastScale = 0.5): object => ({
-  ref: (text: unknown) => {
-    if (!(text instanceof HTMLElement)) return;
+export const shrinkToFit = (leastScale = 0.5): object => {
+  // React Native Web drops what a ref returns, and tells of the end with null alone.
+  let leave: (() => void) | undefined;
+  const watch = (text: HTMLElement) => {
     const ownSize = text.style.fontSize;
     const fit = () => {
       text.style.fontSize = ownSize;
@@ -11,9 +12,21 @@ export const shrinkToFit = (leastScale = 0.5): object => ({
       const size = Number.parseFloat(getComputedStyle(text).fontSize) * Math.max(leastScale, scale * 0.98);
       text.style.fontSize = `${size}px`;
     };
-    const observer = new ResizeObserver(fit);
-    observer.observe(text);
+    const places = new ResizeObserver(fit);
+    places.observe(text);
+    const words = new MutationObserver(fit);
+    words.observe(text, { characterData: true, childList: true, subtree: true });
     void document.fonts.ready.then(fit);
-    return () => observer.disconnect();
-  },
-});
+    return () => {
+      places.disconnect();
+      words.disconnect();
+      text.style.fontSize = ownSize;
+    };
+  };
+  return {
+    ref: (text: unknown) => {
+      leave?.();
+      leave = text instanceof HTMLElement ? watch(text) : undefined;
+    },
+  };
+};

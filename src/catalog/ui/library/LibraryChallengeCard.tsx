@@ -77,9 +77,7 @@ function ActiveChallenge({ home, challenge, onOpen }: LibraryChallengeCardProps 
           </AppText>
           <View className="flex-row items-center gap-1">
             {isDone && <CircleCheck size={14} color={success} />}
-            <AppText numberOfLines={1} className="shrink text-xs text-noka-text-secondary">
-              {status}
-            </AppText>
+            <AppText className="shrink text-xs text-noka-text-secondary">{status}</AppText>
           </View>
         </View>
         <View className="flex-row items-center gap-0.5 rounded-full border border-noka-primary/60 py-1.5 pe-2 ps-3">

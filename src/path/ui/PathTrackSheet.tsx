@@ -65,6 +65,11 @@ export function PathTrackSheet(props: PathTrackSheetProps) {
     else if (picked) onSelect(picked);
   };
   const advice = keepsPlan ? { ...adviceFor(picked), line: 'path.catalog.nok.current' as const } : adviceFor(picked);
+  const heading = t(currentMinutes === null ? 'path.catalog.tracksLabel' : 'path.catalog.changeTitle');
+  const longest = [
+    ...[null, ...tracks].map((track) => t(adviceFor(track).line)),
+    currentMinutes === null ? '' : t('path.catalog.nok.current'),
+  ].reduce((one, other) => (other.length > one.length ? other : one));
   return (
     <AppBottomSheet
       ref={sheet}
@@ -89,8 +94,9 @@ export function PathTrackSheet(props: PathTrackSheetProps) {
       ) : null}
       <NokaTalk
         mood={advice.mood}
-        title={t(currentMinutes === null ? 'path.catalog.tracksLabel' : 'path.catalog.changeTitle')}
+        title={heading}
         text={t(advice.line)}
+        roomFor={{ title: heading, text: longest }}
         size={72}
       />
       <AppText className="text-[12px] leading-5" style={{ color: textMuted }}>

@@ -50,10 +50,12 @@ export function LandscapeControls({
         </Animated.View>
       </View>
 
+      {/* On a ground of its own: the scene behind it may be dark or bright, whatever the theme. */}
       <Animated.View
-        className="absolute flex-row items-center gap-4"
+        className="absolute flex-row items-center gap-4 rounded-full pe-2 ps-4"
         style={[
           { bottom: Math.max(insets.bottom + 14, 16), left: insets.left + 20, right: insets.right + 20 },
+          { backgroundColor: themeColors.glass },
           chrome.style,
         ]}
       >

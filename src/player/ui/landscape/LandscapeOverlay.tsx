@@ -86,6 +86,7 @@ export function LandscapeOverlay({
           />
           {!dualSubtitles && cue.textFa?.trim() && (
             <View className="absolute bottom-0 right-9">
+              <View className="absolute inset-2 rounded-full" style={{ backgroundColor: themeColors.glass }} />
               <LineButton
                 icon={Languages}
                 label={t('player.subtitles.line_general_meaning_a11y')}

@@ -67,6 +67,7 @@ export function ReviewScreen() {
       progress={isAtCards ? progress : null}
       variant={layout.header}
       nokPose={layout.bigNok || isTour ? null : state.isRevealed && !state.isSceneOver ? 'happy' : 'idle'}
+      isTour={isTour}
       onBackPress={tour?.skip ?? (() => (isAtCards ? exitReview() : leave(exitReview)))}
     />
   );

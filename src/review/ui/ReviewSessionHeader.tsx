@@ -15,6 +15,8 @@ interface ReviewSessionHeaderProps {
   variant?: 'bar' | 'thin' | 'segments';
   /** He shows how it goes; null leaves him out. */
   nokPose?: 'idle' | 'happy' | null;
+  /** A tour has its way out in this corner. */
+  isTour?: boolean;
   onBackPress: () => void;
 }
 
@@ -23,6 +25,7 @@ export function ReviewSessionHeader({
   progress,
   variant = 'bar',
   nokPose = 'idle',
+  isTour = false,
   onBackPress,
 }: ReviewSessionHeaderProps) {
   return (
@@ -40,6 +43,7 @@ export function ReviewSessionHeader({
             <Progress {...progress} variant={variant} />
           </View>
           {nokPose && <NokPicture pose={nokPose} size={40} />}
+          {isTour && <View className="w-18" />}
         </>
       )}
     </View>

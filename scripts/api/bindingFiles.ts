@@ -24,9 +24,9 @@ function read(operation: Operation): string {
   return `
 /** ${method} ${path} */
 export const ${name} = (${[...typed, 'signal?: AbortSignal'].join(', ')}) =>
-  customInstance<${reply}>({ url: ${url(operation)}, method: '${method}', ${params ? 'params, ' : ''}signal${reply === 'ArrayBuffer' ? ", responseType: 'arraybuffer'" : ''} });
+  sendRequest('${method} ${path}', { ${given.join(', ')} }, { signal${reply === 'ArrayBuffer' ? ", responseType: 'arraybuffer'" : ''} });
 export const ${names.queryKey} = (${typed.join(', ')}) =>
-  replyKey<${reply}>(${[url(operation), ...(params ? ['params'] : [])].join(', ')});
+  replyKey<${reply}>(${[filledPath(operation), ...(params ? ['params'] : [])].join(', ')});
 export const ${names.queryOptions} = <TData = ${reply}>(${[...typed, settings].join(', ')}) =>
   readOptions(
     ${names.queryKey}(${given.join(', ')}),
@@ -39,7 +39,7 @@ export const ${names.hook} = <TData = ${reply}>(${[...typed, settings, 'client?:
 }
 
 function write(operation: Operation): string {
-  const { method, path, ids, params, body, form, formFields, reply } = operation;
+  const { method, path, ids, params, body, form, formFields } = operation;
   const name = operationName(method, path);
   const names = bindingNames(method, path);
   const data = body ?? form;
@@ -50,17 +50,17 @@ function write(operation: Operation): string {
   ];
   const given = [...ids, ...(data ? ['data'] : []), ...(params ? ['params'] : [])].join(', ');
   const sent = [
-    `url: ${url(operation)}, method: '${method}'`,
-    ...(body ? ['data, headers: JSON_BODY'] : []),
-    ...(form ? [`data: await formData(data, ['${formFields.join("', '")}']), headers: FORM_BODY`] : []),
+    ...ids,
+    ...(body ? ['data'] : []),
+    ...(form ? [`data: await formData(data, ['${formFields.join("', '")}'])`] : []),
     ...(params ? ['params'] : []),
-    ...(method === 'POST' ? ['signal'] : []),
-  ];
+  ].join(', ');
   const variables = given && `{ ${given} }: { ${typed.join('; ')} }`;
+  const canStop = method === 'POST';
   return `
 /** ${method} ${path} */
-export const ${name} = ${form ? 'async ' : ''}(${[...typed, ...(method === 'POST' ? ['signal?: AbortSignal'] : [])].join(', ')}) =>
-  customInstance<${reply}>({ ${sent.join(', ')} });
+export const ${name} = ${form ? 'async ' : ''}(${[...typed, ...(canStop ? ['signal?: AbortSignal'] : [])].join(', ')}) =>
+  sendRequest('${method} ${path}', { ${sent} }${canStop ? ', { signal }' : ''});
 export const ${names.mutationOptions} = mutationOptionsOf('${name}', (${variables}) => ${name}(${given}));
 export const ${names.hook} = mutationHookOf(${names.mutationOptions});`.trim();
 }
@@ -76,15 +76,13 @@ export function bindingNames(method: string, path: string) {
   };
 }
 
-const url = ({ path, ids }: Operation) => (ids.length > 0 ? `path\`${path.replaceAll('{', '${')}\`` : `'${path}'`);
+const filledPath = ({ path, ids }: Operation) =>
+  ids.length > 0 ? `path\`${path.replaceAll('{', '${')}\`` : `'${path}'`;
 
 const MODULES = new Map(
   Object.entries({
     '@tanstack/react-query': ['type QueryClient'],
-    '@/core/http/customInstance': ['customInstance'],
     './bindings': [
-      'FORM_BODY',
-      'JSON_BODY',
       'mutationHookOf',
       'mutationOptionsOf',
       'path',
@@ -95,6 +93,7 @@ const MODULES = new Map(
       'useRead',
     ],
     './formData': ['formData'],
+    './sendRequest': ['sendRequest'],
   }).flatMap(([module, names]) => names.map((name) => [name, module])),
 );
 

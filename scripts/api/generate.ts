@@ -1,4 +1,5 @@
-// Writes the endpoint bindings and the enumerations of src/api/ from operations.ts there and enumerations.ts here.
+// Writes the endpoint bindings, the shapes of the replies and the enumerations of src/api/ from operations.ts and
+// shapes/ there and enumerations.ts here.
 // Usage: npx tsx scripts/api/generate.ts [--check]
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
@@ -6,11 +7,12 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { bindingFiles } from './bindingFiles';
 import { enumerationFiles } from './enumerationFiles';
+import { replyShapeFile } from './replyShapes';
 
 const target = 'src/api';
 const header = '// Made by scripts/api/generate.ts: change the tables it reads, not this file.';
 
-const wanted = format(new Map([...bindingFiles(), ...enumerationFiles()]));
+const wanted = format(new Map([...bindingFiles(), replyShapeFile(), ...enumerationFiles()]));
 const present = generatedFilesIn(target);
 const changed = [...wanted].filter(([name, text]) => present.get(name) !== text).map(([name]) => name);
 const left = [...present.keys()].filter((name) => !wanted.has(name));

@@ -1,14 +1,14 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import { path, type PathValue, readOptions, type ReadSettings, replyKey, useRead } from './bindings';
 import type { GetApiV1AdminAnalyticsOverviewSort } from './model/getApiV1AdminAnalyticsOverviewSort';
+import { sendRequest } from './sendRequest';
 
 /** GET /api/v1/admin/analytics/overview */
 export const getApiV1AdminAnalyticsOverview = (
   params?: { sort?: GetApiV1AdminAnalyticsOverviewSort; [name: string]: unknown },
   signal?: AbortSignal,
-) => customInstance<unknown>({ url: '/api/v1/admin/analytics/overview', method: 'GET', params, signal });
+) => sendRequest('GET /api/v1/admin/analytics/overview', { params }, { signal });
 export const getGetApiV1AdminAnalyticsOverviewQueryKey = (params?: {
   sort?: GetApiV1AdminAnalyticsOverviewSort;
   [name: string]: unknown;
@@ -30,7 +30,7 @@ export const useGetApiV1AdminAnalyticsOverview = <TData = unknown>(
 
 /** GET /api/v1/admin/analytics/videos */
 export const getApiV1AdminAnalyticsVideos = (params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/analytics/videos', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/admin/analytics/videos', { params }, { signal });
 export const getGetApiV1AdminAnalyticsVideosQueryKey = (params?: object) =>
   replyKey<unknown>('/api/v1/admin/analytics/videos', params);
 export const getGetApiV1AdminAnalyticsVideosQueryOptions = <TData = unknown>(
@@ -50,7 +50,7 @@ export const useGetApiV1AdminAnalyticsVideos = <TData = unknown>(
 
 /** GET /api/v1/admin/analytics/videos/{id} */
 export const getApiV1AdminAnalyticsVideosId = (id: PathValue, params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/analytics/videos/${id}`, method: 'GET', params, signal });
+  sendRequest('GET /api/v1/admin/analytics/videos/{id}', { id, params }, { signal });
 export const getGetApiV1AdminAnalyticsVideosIdQueryKey = (id: PathValue, params?: object) =>
   replyKey<unknown>(path`/api/v1/admin/analytics/videos/${id}`, params);
 export const getGetApiV1AdminAnalyticsVideosIdQueryOptions = <TData = unknown>(
@@ -73,7 +73,7 @@ export const useGetApiV1AdminAnalyticsVideosId = <TData = unknown>(
 
 /** GET /api/v1/admin/analytics/users/{id} */
 export const getApiV1AdminAnalyticsUsersId = (id: PathValue, params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/analytics/users/${id}`, method: 'GET', params, signal });
+  sendRequest('GET /api/v1/admin/analytics/users/{id}', { id, params }, { signal });
 export const getGetApiV1AdminAnalyticsUsersIdQueryKey = (id: PathValue, params?: object) =>
   replyKey<unknown>(path`/api/v1/admin/analytics/users/${id}`, params);
 export const getGetApiV1AdminAnalyticsUsersIdQueryOptions = <TData = unknown>(
@@ -96,7 +96,7 @@ export const useGetApiV1AdminAnalyticsUsersId = <TData = unknown>(
 
 /** GET /api/v1/admin/analytics/users/{id}/sessions */
 export const getApiV1AdminAnalyticsUsersIdSessions = (id: PathValue, params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/analytics/users/${id}/sessions`, method: 'GET', params, signal });
+  sendRequest('GET /api/v1/admin/analytics/users/{id}/sessions', { id, params }, { signal });
 export const getGetApiV1AdminAnalyticsUsersIdSessionsQueryKey = (id: PathValue, params?: object) =>
   replyKey<unknown>(path`/api/v1/admin/analytics/users/${id}/sessions`, params);
 export const getGetApiV1AdminAnalyticsUsersIdSessionsQueryOptions = <TData = unknown>(

@@ -1,19 +1,11 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
-import {
-  JSON_BODY,
-  mutationHookOf,
-  mutationOptionsOf,
-  readOptions,
-  type ReadSettings,
-  replyKey,
-  useRead,
-} from './bindings';
+import { mutationHookOf, mutationOptionsOf, readOptions, type ReadSettings, replyKey, useRead } from './bindings';
+import { sendRequest } from './sendRequest';
 
 /** POST /api/auth/sign-up/email */
 export const postApiAuthSignUpEmail = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/auth/sign-up/email', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/auth/sign-up/email', { data }, { signal });
 export const getPostApiAuthSignUpEmailMutationOptions = mutationOptionsOf(
   'postApiAuthSignUpEmail',
   ({ data }: { data: object }) => postApiAuthSignUpEmail(data),
@@ -22,7 +14,7 @@ export const usePostApiAuthSignUpEmail = mutationHookOf(getPostApiAuthSignUpEmai
 
 /** POST /api/auth/sign-in/email */
 export const postApiAuthSignInEmail = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/auth/sign-in/email', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/auth/sign-in/email', { data }, { signal });
 export const getPostApiAuthSignInEmailMutationOptions = mutationOptionsOf(
   'postApiAuthSignInEmail',
   ({ data }: { data: object }) => postApiAuthSignInEmail(data),
@@ -30,8 +22,7 @@ export const getPostApiAuthSignInEmailMutationOptions = mutationOptionsOf(
 export const usePostApiAuthSignInEmail = mutationHookOf(getPostApiAuthSignInEmailMutationOptions);
 
 /** GET /api/auth/get-session */
-export const getApiAuthGetSession = (signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/auth/get-session', method: 'GET', signal });
+export const getApiAuthGetSession = (signal?: AbortSignal) => sendRequest('GET /api/auth/get-session', {}, { signal });
 export const getGetApiAuthGetSessionQueryKey = () => replyKey<unknown>('/api/auth/get-session');
 export const getGetApiAuthGetSessionQueryOptions = <TData = unknown>(settings?: ReadSettings<unknown, TData>) =>
   readOptions(getGetApiAuthGetSessionQueryKey(), (signal) => getApiAuthGetSession(signal), settings);
@@ -41,20 +32,13 @@ export const useGetApiAuthGetSession = <TData = unknown>(
 ) => useRead(getGetApiAuthGetSessionQueryOptions(settings), client);
 
 /** POST /api/auth/sign-out */
-export const postApiAuthSignOut = (signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/auth/sign-out', method: 'POST', signal });
+export const postApiAuthSignOut = (signal?: AbortSignal) => sendRequest('POST /api/auth/sign-out', {}, { signal });
 export const getPostApiAuthSignOutMutationOptions = mutationOptionsOf('postApiAuthSignOut', () => postApiAuthSignOut());
 export const usePostApiAuthSignOut = mutationHookOf(getPostApiAuthSignOutMutationOptions);
 
 /** POST /api/auth/request-password-reset */
 export const postApiAuthRequestPasswordReset = (data: { email: string }, signal?: AbortSignal) =>
-  customInstance<{ status?: boolean }>({
-    url: '/api/auth/request-password-reset',
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/auth/request-password-reset', { data }, { signal });
 export const getPostApiAuthRequestPasswordResetMutationOptions = mutationOptionsOf(
   'postApiAuthRequestPasswordReset',
   ({ data }: { data: { email: string } }) => postApiAuthRequestPasswordReset(data),
@@ -63,7 +47,7 @@ export const usePostApiAuthRequestPasswordReset = mutationHookOf(getPostApiAuthR
 
 /** POST /api/auth/reset-password */
 export const postApiAuthResetPassword = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/auth/reset-password', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/auth/reset-password', { data }, { signal });
 export const getPostApiAuthResetPasswordMutationOptions = mutationOptionsOf(
   'postApiAuthResetPassword',
   ({ data }: { data: object }) => postApiAuthResetPassword(data),

@@ -20,6 +20,8 @@ import { getPostApiV1WatchSessionsMutationOptions } from './watch';
 
 jest.mock('@/core/buildSettings', () => ({ APP_CHANNEL: 'myket', hasApiTunnel: false }));
 jest.mock('@/core/session/logout', () => ({ logout: jest.fn() }));
+// What these answers hold is no matter.
+jest.mock('./readReply', () => ({ readReply: (_endpoint: string, reply: unknown) => reply }));
 
 let server: TestServer;
 let client: QueryClient;
@@ -64,7 +66,6 @@ describe('every operation of the table', () => {
 
   it('runs through the cache and sends its own request', async () => {
     const expected = [];
-    server.answer = () => ({ body: { data: { challenge: { id: 'c' }, day: { dayIndex: 0 }, series: { id: 's' } } } });
     for (const { tag, method, path, ids, params, body, form } of operations) {
       const { queryOptions, mutationOptions } = bindingNames(method, path);
       const binding = bindings.get(tag)!;
@@ -145,12 +146,14 @@ describe('a read', () => {
   });
 
   it('is given up on the network when the cache gives it up', async () => {
-    const cancel = jest.fn();
-    const reply = Object.assign(new Promise<object>(() => {}), { cancel });
-    const options = readOptions(replyKey<object>('/slow'), () => reply);
+    let signal: AbortSignal | undefined;
+    const options = readOptions(replyKey<object>('/slow'), (given) => {
+      signal = given;
+      return new Promise(() => {});
+    });
     client.fetchQuery(options).catch(() => {});
     await client.cancelQueries({ queryKey: options.queryKey });
-    expect(cancel).toHaveBeenCalled();
+    expect(signal?.aborted).toBe(true);
   });
 });
 

@@ -12,8 +12,6 @@ import {
   type UseQueryResult,
 } from '@tanstack/react-query';
 import { useMemo } from 'react';
-import type { CancellablePromise } from '@/core/http/customInstance';
-import { fitReply } from './fitReply';
 
 export type PathValue = string | number;
 
@@ -29,9 +27,6 @@ export type ReadSettings<TReply, TData = TReply> = {
 export type WriteSettings<TReply, TVariables, TContext = unknown> = {
   mutation?: UseMutationOptions<TReply, Error, TVariables, TContext>;
 };
-
-export const JSON_BODY = { 'Content-Type': 'application/json' };
-export const FORM_BODY = { 'Content-Type': 'multipart/form-data' };
 
 /** Template tag that fills a request path: whatever a value holds, it stays one segment. */
 export function path(texts: TemplateStringsArray, ...values: PathValue[]): string {
@@ -52,18 +47,13 @@ export function replyKey<TReply>(filledPath: string, params?: object): ReplyKey<
 /** `ids` are the read's path parameters: while one of them is empty, it does not run by itself. */
 export function readOptions<TReply, TData = TReply>(
   key: ReplyKey<TReply>,
-  send: (signal: AbortSignal) => CancellablePromise<TReply>,
+  send: (signal: AbortSignal) => Promise<TReply>,
   settings?: ReadSettings<TReply, TData>,
   ids?: PathValue[],
 ) {
   const { queryKey = key, enabled = ids?.every(isSet), ...rest } = settings?.query ?? {};
   return queryOptions<TReply, Error, TData>({
-    queryFn: ({ signal }) => {
-      const reply = send(signal);
-      // The transport leaves the signal alone. A reply that nobody waits for any more need not be loaded.
-      signal.addEventListener('abort', () => reply.cancel());
-      return reply.then((value) => fitReply(key[0], value));
-    },
+    queryFn: ({ signal }) => send(signal),
     ...rest,
     ...(enabled !== undefined && { enabled }),
     queryKey,

@@ -1,8 +1,8 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import { path, type PathValue, readOptions, type ReadSettings, replyKey, useRead } from './bindings';
 import type { Data } from './operations';
+import { sendRequest } from './sendRequest';
 import type {
   CatalogSeries,
   CatalogVideo,
@@ -15,7 +15,7 @@ import type {
 
 /** GET /api/v1/videos/{id}/details */
 export const getApiV1VideosIdDetails = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<VideoDetails>>({ url: path`/api/v1/videos/${id}/details`, method: 'GET', signal });
+  sendRequest('GET /api/v1/videos/{id}/details', { id }, { signal });
 export const getGetApiV1VideosIdDetailsQueryKey = (id: PathValue) =>
   replyKey<Data<VideoDetails>>(path`/api/v1/videos/${id}/details`);
 export const getGetApiV1VideosIdDetailsQueryOptions = <TData = Data<VideoDetails>>(
@@ -31,7 +31,7 @@ export const useGetApiV1VideosIdDetails = <TData = Data<VideoDetails>>(
 
 /** GET /api/v1/videos/{id} */
 export const getApiV1VideosId = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<CatalogVideo>>({ url: path`/api/v1/videos/${id}`, method: 'GET', signal });
+  sendRequest('GET /api/v1/videos/{id}', { id }, { signal });
 export const getGetApiV1VideosIdQueryKey = (id: PathValue) => replyKey<Data<CatalogVideo>>(path`/api/v1/videos/${id}`);
 export const getGetApiV1VideosIdQueryOptions = <TData = Data<CatalogVideo>>(
   id: PathValue,
@@ -45,7 +45,7 @@ export const useGetApiV1VideosId = <TData = Data<CatalogVideo>>(
 
 /** GET /api/v1/series/{id} */
 export const getApiV1SeriesId = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<CatalogSeries>>({ url: path`/api/v1/series/${id}`, method: 'GET', signal });
+  sendRequest('GET /api/v1/series/{id}', { id }, { signal });
 export const getGetApiV1SeriesIdQueryKey = (id: PathValue) => replyKey<Data<CatalogSeries>>(path`/api/v1/series/${id}`);
 export const getGetApiV1SeriesIdQueryOptions = <TData = Data<CatalogSeries>>(
   id: PathValue,
@@ -59,7 +59,7 @@ export const useGetApiV1SeriesId = <TData = Data<CatalogSeries>>(
 
 /** GET /api/v1/search */
 export const getApiV1Search = (params?: SearchParams, signal?: AbortSignal) =>
-  customInstance<Data<SearchResults>>({ url: '/api/v1/search', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/search', { params }, { signal });
 export const getGetApiV1SearchQueryKey = (params?: SearchParams) =>
   replyKey<Data<SearchResults>>('/api/v1/search', params);
 export const getGetApiV1SearchQueryOptions = <TData = Data<SearchResults>>(
@@ -74,7 +74,7 @@ export const useGetApiV1Search = <TData = Data<SearchResults>>(
 
 /** GET /api/v1/videos/explore */
 export const getApiV1VideosExplore = (params?: ExploreParams, signal?: AbortSignal) =>
-  customInstance<Data<ExploreRow[]>>({ url: '/api/v1/videos/explore', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/videos/explore', { params }, { signal });
 export const getGetApiV1VideosExploreQueryKey = (params?: ExploreParams) =>
   replyKey<Data<ExploreRow[]>>('/api/v1/videos/explore', params);
 export const getGetApiV1VideosExploreQueryOptions = <TData = Data<ExploreRow[]>>(
@@ -89,7 +89,7 @@ export const useGetApiV1VideosExplore = <TData = Data<ExploreRow[]>>(
 
 /** GET /api/v1/movies */
 export const getApiV1Movies = (params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/movies', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/movies', { params }, { signal });
 export const getGetApiV1MoviesQueryKey = (params?: object) => replyKey<unknown>('/api/v1/movies', params);
 export const getGetApiV1MoviesQueryOptions = <TData = unknown>(
   params?: object,
@@ -103,7 +103,7 @@ export const useGetApiV1Movies = <TData = unknown>(
 
 /** GET /api/v1/series */
 export const getApiV1Series = (params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/series', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/series', { params }, { signal });
 export const getGetApiV1SeriesQueryKey = (params?: object) => replyKey<unknown>('/api/v1/series', params);
 export const getGetApiV1SeriesQueryOptions = <TData = unknown>(
   params?: object,
@@ -117,7 +117,7 @@ export const useGetApiV1Series = <TData = unknown>(
 
 /** GET /api/v1/videos/{id}/subtitles */
 export const getApiV1VideosIdSubtitles = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/videos/${id}/subtitles`, method: 'GET', signal });
+  sendRequest('GET /api/v1/videos/{id}/subtitles', { id }, { signal });
 export const getGetApiV1VideosIdSubtitlesQueryKey = (id: PathValue) =>
   replyKey<unknown>(path`/api/v1/videos/${id}/subtitles`);
 export const getGetApiV1VideosIdSubtitlesQueryOptions = <TData = unknown>(

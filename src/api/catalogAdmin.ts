@@ -1,10 +1,7 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import type { FilePart } from '@/platform/filePart';
 import {
-  FORM_BODY,
-  JSON_BODY,
   mutationHookOf,
   mutationOptionsOf,
   path,
@@ -18,10 +15,11 @@ import { formData } from './formData';
 import type { CreateVideoDtoStatus } from './model/createVideoDtoStatus';
 import type { PostApiV1AdminVideosImportBodyStatus } from './model/postApiV1AdminVideosImportBodyStatus';
 import type { PostApiV1AdminVideosUploadBodyStatus } from './model/postApiV1AdminVideosUploadBodyStatus';
+import { sendRequest } from './sendRequest';
 
 /** GET /api/v1/internal/videos */
 export const getApiV1InternalVideos = (params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/internal/videos', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/internal/videos', { params }, { signal });
 export const getGetApiV1InternalVideosQueryKey = (params?: object) =>
   replyKey<unknown>('/api/v1/internal/videos', params);
 export const getGetApiV1InternalVideosQueryOptions = <TData = unknown>(
@@ -37,7 +35,7 @@ export const useGetApiV1InternalVideos = <TData = unknown>(
 
 /** GET /api/v1/internal/series */
 export const getApiV1InternalSeries = (params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/internal/series', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/internal/series', { params }, { signal });
 export const getGetApiV1InternalSeriesQueryKey = (params?: object) =>
   replyKey<unknown>('/api/v1/internal/series', params);
 export const getGetApiV1InternalSeriesQueryOptions = <TData = unknown>(
@@ -53,7 +51,7 @@ export const useGetApiV1InternalSeries = <TData = unknown>(
 
 /** POST /api/v1/admin/series */
 export const postApiV1AdminSeries = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/series', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/v1/admin/series', { data }, { signal });
 export const getPostApiV1AdminSeriesMutationOptions = mutationOptionsOf(
   'postApiV1AdminSeries',
   ({ data }: { data: object }) => postApiV1AdminSeries(data),
@@ -62,7 +60,7 @@ export const usePostApiV1AdminSeries = mutationHookOf(getPostApiV1AdminSeriesMut
 
 /** PUT /api/v1/admin/series/{id} */
 export const putApiV1AdminSeriesId = (id: PathValue, data: object) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/series/${id}`, method: 'PUT', data, headers: JSON_BODY });
+  sendRequest('PUT /api/v1/admin/series/{id}', { id, data });
 export const getPutApiV1AdminSeriesIdMutationOptions = mutationOptionsOf(
   'putApiV1AdminSeriesId',
   ({ id, data }: { id: PathValue; data: object }) => putApiV1AdminSeriesId(id, data),
@@ -70,8 +68,7 @@ export const getPutApiV1AdminSeriesIdMutationOptions = mutationOptionsOf(
 export const usePutApiV1AdminSeriesId = mutationHookOf(getPutApiV1AdminSeriesIdMutationOptions);
 
 /** DELETE /api/v1/admin/series/{id} */
-export const deleteApiV1AdminSeriesId = (id: PathValue) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/series/${id}`, method: 'DELETE' });
+export const deleteApiV1AdminSeriesId = (id: PathValue) => sendRequest('DELETE /api/v1/admin/series/{id}', { id });
 export const getDeleteApiV1AdminSeriesIdMutationOptions = mutationOptionsOf(
   'deleteApiV1AdminSeriesId',
   ({ id }: { id: PathValue }) => deleteApiV1AdminSeriesId(id),
@@ -80,7 +77,7 @@ export const useDeleteApiV1AdminSeriesId = mutationHookOf(getDeleteApiV1AdminSer
 
 /** GET /api/v1/admin/videos */
 export const getApiV1AdminVideos = (params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/videos', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/admin/videos', { params }, { signal });
 export const getGetApiV1AdminVideosQueryKey = (params?: object) => replyKey<unknown>('/api/v1/admin/videos', params);
 export const getGetApiV1AdminVideosQueryOptions = <TData = unknown>(
   params?: object,
@@ -96,7 +93,7 @@ export const useGetApiV1AdminVideos = <TData = unknown>(
 export const postApiV1AdminVideos = (
   data: { status?: CreateVideoDtoStatus; [name: string]: unknown },
   signal?: AbortSignal,
-) => customInstance<unknown>({ url: '/api/v1/admin/videos', method: 'POST', data, headers: JSON_BODY, signal });
+) => sendRequest('POST /api/v1/admin/videos', { data }, { signal });
 export const getPostApiV1AdminVideosMutationOptions = mutationOptionsOf(
   'postApiV1AdminVideos',
   ({ data }: { data: { status?: CreateVideoDtoStatus; [name: string]: unknown } }) => postApiV1AdminVideos(data),
@@ -105,7 +102,7 @@ export const usePostApiV1AdminVideos = mutationHookOf(getPostApiV1AdminVideosMut
 
 /** PUT /api/v1/admin/videos/{id} */
 export const putApiV1AdminVideosId = (id: PathValue, data: object) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/videos/${id}`, method: 'PUT', data, headers: JSON_BODY });
+  sendRequest('PUT /api/v1/admin/videos/{id}', { id, data });
 export const getPutApiV1AdminVideosIdMutationOptions = mutationOptionsOf(
   'putApiV1AdminVideosId',
   ({ id, data }: { id: PathValue; data: object }) => putApiV1AdminVideosId(id, data),
@@ -113,8 +110,7 @@ export const getPutApiV1AdminVideosIdMutationOptions = mutationOptionsOf(
 export const usePutApiV1AdminVideosId = mutationHookOf(getPutApiV1AdminVideosIdMutationOptions);
 
 /** DELETE /api/v1/admin/videos/{id} */
-export const deleteApiV1AdminVideosId = (id: PathValue) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/videos/${id}`, method: 'DELETE' });
+export const deleteApiV1AdminVideosId = (id: PathValue) => sendRequest('DELETE /api/v1/admin/videos/{id}', { id });
 export const getDeleteApiV1AdminVideosIdMutationOptions = mutationOptionsOf(
   'deleteApiV1AdminVideosId',
   ({ id }: { id: PathValue }) => deleteApiV1AdminVideosId(id),
@@ -123,13 +119,7 @@ export const useDeleteApiV1AdminVideosId = mutationHookOf(getDeleteApiV1AdminVid
 
 /** GET /api/v1/admin/videos/import/template */
 export const getApiV1AdminVideosImportTemplate = (params?: object, signal?: AbortSignal) =>
-  customInstance<ArrayBuffer>({
-    url: '/api/v1/admin/videos/import/template',
-    method: 'GET',
-    params,
-    signal,
-    responseType: 'arraybuffer',
-  });
+  sendRequest('GET /api/v1/admin/videos/import/template', { params }, { signal, responseType: 'arraybuffer' });
 export const getGetApiV1AdminVideosImportTemplateQueryKey = (params?: object) =>
   replyKey<ArrayBuffer>('/api/v1/admin/videos/import/template', params);
 export const getGetApiV1AdminVideosImportTemplateQueryOptions = <TData = ArrayBuffer>(
@@ -159,13 +149,11 @@ export const postApiV1AdminVideosImport = async (
   },
   signal?: AbortSignal,
 ) =>
-  customInstance<unknown>({
-    url: '/api/v1/admin/videos/import',
-    method: 'POST',
-    data: await formData(data, ['file', 'seriesId', 'contentType', 'level', 'ageRating', 'status']),
-    headers: FORM_BODY,
-    signal,
-  });
+  sendRequest(
+    'POST /api/v1/admin/videos/import',
+    { data: await formData(data, ['file', 'seriesId', 'contentType', 'level', 'ageRating', 'status']) },
+    { signal },
+  );
 export const getPostApiV1AdminVideosImportMutationOptions = mutationOptionsOf(
   'postApiV1AdminVideosImport',
   ({
@@ -200,25 +188,25 @@ export const postApiV1AdminVideosUpload = async (
   },
   signal?: AbortSignal,
 ) =>
-  customInstance<unknown>({
-    url: '/api/v1/admin/videos/upload',
-    method: 'POST',
-    data: await formData(data, [
-      'file',
-      'title',
-      'seriesId',
-      'seasonNumber',
-      'episodeNumber',
-      'level',
-      'status',
-      'posterUrl',
-      'backdropUrl',
-      'ageRating',
-      'genres',
-    ]),
-    headers: FORM_BODY,
-    signal,
-  });
+  sendRequest(
+    'POST /api/v1/admin/videos/upload',
+    {
+      data: await formData(data, [
+        'file',
+        'title',
+        'seriesId',
+        'seasonNumber',
+        'episodeNumber',
+        'level',
+        'status',
+        'posterUrl',
+        'backdropUrl',
+        'ageRating',
+        'genres',
+      ]),
+    },
+    { signal },
+  );
 export const getPostApiV1AdminVideosUploadMutationOptions = mutationOptionsOf(
   'postApiV1AdminVideosUpload',
   ({
@@ -243,7 +231,7 @@ export const usePostApiV1AdminVideosUpload = mutationHookOf(getPostApiV1AdminVid
 
 /** GET /api/v1/admin/videos/processing */
 export const getApiV1AdminVideosProcessing = (params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/videos/processing', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/admin/videos/processing', { params }, { signal });
 export const getGetApiV1AdminVideosProcessingQueryKey = (params?: object) =>
   replyKey<unknown>('/api/v1/admin/videos/processing', params);
 export const getGetApiV1AdminVideosProcessingQueryOptions = <TData = unknown>(
@@ -263,7 +251,7 @@ export const useGetApiV1AdminVideosProcessing = <TData = unknown>(
 
 /** GET /api/v1/admin/videos/{id}/processing */
 export const getApiV1AdminVideosIdProcessing = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/videos/${id}/processing`, method: 'GET', signal });
+  sendRequest('GET /api/v1/admin/videos/{id}/processing', { id }, { signal });
 export const getGetApiV1AdminVideosIdProcessingQueryKey = (id: PathValue) =>
   replyKey<unknown>(path`/api/v1/admin/videos/${id}/processing`);
 export const getGetApiV1AdminVideosIdProcessingQueryOptions = <TData = unknown>(
@@ -284,7 +272,7 @@ export const useGetApiV1AdminVideosIdProcessing = <TData = unknown>(
 
 /** POST /api/v1/admin/videos/{id}/retry-processing */
 export const postApiV1AdminVideosIdRetryProcessing = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/videos/${id}/retry-processing`, method: 'POST', signal });
+  sendRequest('POST /api/v1/admin/videos/{id}/retry-processing', { id }, { signal });
 export const getPostApiV1AdminVideosIdRetryProcessingMutationOptions = mutationOptionsOf(
   'postApiV1AdminVideosIdRetryProcessing',
   ({ id }: { id: PathValue }) => postApiV1AdminVideosIdRetryProcessing(id),
@@ -295,7 +283,7 @@ export const usePostApiV1AdminVideosIdRetryProcessing = mutationHookOf(
 
 /** POST /api/v1/admin/videos/{id}/cancel-processing */
 export const postApiV1AdminVideosIdCancelProcessing = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/videos/${id}/cancel-processing`, method: 'POST', signal });
+  sendRequest('POST /api/v1/admin/videos/{id}/cancel-processing', { id }, { signal });
 export const getPostApiV1AdminVideosIdCancelProcessingMutationOptions = mutationOptionsOf(
   'postApiV1AdminVideosIdCancelProcessing',
   ({ id }: { id: PathValue }) => postApiV1AdminVideosIdCancelProcessing(id),
@@ -310,13 +298,11 @@ export const postApiV1AdminVideosIdSubtitles = async (
   data: { file?: FilePart; language: string; strict?: boolean },
   signal?: AbortSignal,
 ) =>
-  customInstance<unknown>({
-    url: path`/api/v1/admin/videos/${id}/subtitles`,
-    method: 'POST',
-    data: await formData(data, ['file', 'language', 'strict']),
-    headers: FORM_BODY,
-    signal,
-  });
+  sendRequest(
+    'POST /api/v1/admin/videos/{id}/subtitles',
+    { id, data: await formData(data, ['file', 'language', 'strict']) },
+    { signal },
+  );
 export const getPostApiV1AdminVideosIdSubtitlesMutationOptions = mutationOptionsOf(
   'postApiV1AdminVideosIdSubtitles',
   ({ id, data }: { id: PathValue; data: { file?: FilePart; language: string; strict?: boolean } }) =>

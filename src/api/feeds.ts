@@ -1,12 +1,11 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import { readOptions, type ReadSettings, replyKey, useRead } from './bindings';
+import { sendRequest } from './sendRequest';
 import type { AcademyFeedResponse, HomeFeedResponse, LibraryFeedResponse, LibraryUpdates } from './shapes/feeds';
 
 /** GET /api/v1/home/feed */
-export const getApiV1HomeFeed = (signal?: AbortSignal) =>
-  customInstance<HomeFeedResponse>({ url: '/api/v1/home/feed', method: 'GET', signal });
+export const getApiV1HomeFeed = (signal?: AbortSignal) => sendRequest('GET /api/v1/home/feed', {}, { signal });
 export const getGetApiV1HomeFeedQueryKey = () => replyKey<HomeFeedResponse>('/api/v1/home/feed');
 export const getGetApiV1HomeFeedQueryOptions = <TData = HomeFeedResponse>(
   settings?: ReadSettings<HomeFeedResponse, TData>,
@@ -17,8 +16,7 @@ export const useGetApiV1HomeFeed = <TData = HomeFeedResponse>(
 ) => useRead(getGetApiV1HomeFeedQueryOptions(settings), client);
 
 /** GET /api/v1/feed/library */
-export const getApiV1FeedLibrary = (signal?: AbortSignal) =>
-  customInstance<LibraryFeedResponse>({ url: '/api/v1/feed/library', method: 'GET', signal });
+export const getApiV1FeedLibrary = (signal?: AbortSignal) => sendRequest('GET /api/v1/feed/library', {}, { signal });
 export const getGetApiV1FeedLibraryQueryKey = () => replyKey<LibraryFeedResponse>('/api/v1/feed/library');
 export const getGetApiV1FeedLibraryQueryOptions = <TData = LibraryFeedResponse>(
   settings?: ReadSettings<LibraryFeedResponse, TData>,
@@ -30,7 +28,7 @@ export const useGetApiV1FeedLibrary = <TData = LibraryFeedResponse>(
 
 /** GET /api/user/library-updates */
 export const getApiUserLibraryUpdates = (signal?: AbortSignal) =>
-  customInstance<LibraryUpdates>({ url: '/api/user/library-updates', method: 'GET', signal });
+  sendRequest('GET /api/user/library-updates', {}, { signal });
 export const getGetApiUserLibraryUpdatesQueryKey = () => replyKey<LibraryUpdates>('/api/user/library-updates');
 export const getGetApiUserLibraryUpdatesQueryOptions = <TData = LibraryUpdates>(
   settings?: ReadSettings<LibraryUpdates, TData>,
@@ -41,8 +39,7 @@ export const useGetApiUserLibraryUpdates = <TData = LibraryUpdates>(
 ) => useRead(getGetApiUserLibraryUpdatesQueryOptions(settings), client);
 
 /** GET /api/v1/academy/feed */
-export const getApiV1AcademyFeed = (signal?: AbortSignal) =>
-  customInstance<AcademyFeedResponse>({ url: '/api/v1/academy/feed', method: 'GET', signal });
+export const getApiV1AcademyFeed = (signal?: AbortSignal) => sendRequest('GET /api/v1/academy/feed', {}, { signal });
 export const getGetApiV1AcademyFeedQueryKey = () => replyKey<AcademyFeedResponse>('/api/v1/academy/feed');
 export const getGetApiV1AcademyFeedQueryOptions = <TData = AcademyFeedResponse>(
   settings?: ReadSettings<AcademyFeedResponse, TData>,

@@ -1,36 +1,23 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import {
-  JSON_BODY,
   mutationHookOf,
   mutationOptionsOf,
-  path,
   type PathValue,
   readOptions,
   type ReadSettings,
   replyKey,
   useRead,
 } from './bindings';
-import type { DeleteApiV1AdminAcademyBannersId200DataMode } from './model/deleteApiV1AdminAcademyBannersId200DataMode';
-import type { DeleteApiV1AdminAcademyBannersId200Message } from './model/deleteApiV1AdminAcademyBannersId200Message';
 import type { DeleteApiV1AdminAcademyBannersIdMode } from './model/deleteApiV1AdminAcademyBannersIdMode';
-import type { DeleteApiV1AdminAcademySectionsId200DataMode } from './model/deleteApiV1AdminAcademySectionsId200DataMode';
-import type { DeleteApiV1AdminAcademySectionsId200Message } from './model/deleteApiV1AdminAcademySectionsId200Message';
-import type { DeleteApiV1AdminAcademySectionsIdItemsItemId200Message } from './model/deleteApiV1AdminAcademySectionsIdItemsItemId200Message';
 import type { DeleteApiV1AdminAcademySectionsIdMode } from './model/deleteApiV1AdminAcademySectionsIdMode';
-import type { DeleteApiV1AdminHomeBannersId200DataMode } from './model/deleteApiV1AdminHomeBannersId200DataMode';
-import type { DeleteApiV1AdminHomeBannersId200Message } from './model/deleteApiV1AdminHomeBannersId200Message';
 import type { DeleteApiV1AdminHomeBannersIdMode } from './model/deleteApiV1AdminHomeBannersIdMode';
-import type { DeleteApiV1AdminHomeSectionsId200DataMode } from './model/deleteApiV1AdminHomeSectionsId200DataMode';
-import type { DeleteApiV1AdminHomeSectionsId200Message } from './model/deleteApiV1AdminHomeSectionsId200Message';
 import type { DeleteApiV1AdminHomeSectionsIdMode } from './model/deleteApiV1AdminHomeSectionsIdMode';
-import type { PostApiV1AdminAcademySectionsIdItems201Message } from './model/postApiV1AdminAcademySectionsIdItems201Message';
-import type { AdminReply } from './operations';
+import { sendRequest } from './sendRequest';
 
 /** GET /api/v1/admin/home/banners */
 export const getApiV1AdminHomeBanners = (signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/home/banners', method: 'GET', signal });
+  sendRequest('GET /api/v1/admin/home/banners', {}, { signal });
 export const getGetApiV1AdminHomeBannersQueryKey = () => replyKey<unknown>('/api/v1/admin/home/banners');
 export const getGetApiV1AdminHomeBannersQueryOptions = <TData = unknown>(settings?: ReadSettings<unknown, TData>) =>
   readOptions(getGetApiV1AdminHomeBannersQueryKey(), (signal) => getApiV1AdminHomeBanners(signal), settings);
@@ -41,7 +28,7 @@ export const useGetApiV1AdminHomeBanners = <TData = unknown>(
 
 /** POST /api/v1/admin/home/banners */
 export const postApiV1AdminHomeBanners = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/home/banners', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/v1/admin/home/banners', { data }, { signal });
 export const getPostApiV1AdminHomeBannersMutationOptions = mutationOptionsOf(
   'postApiV1AdminHomeBanners',
   ({ data }: { data: object }) => postApiV1AdminHomeBanners(data),
@@ -50,7 +37,7 @@ export const usePostApiV1AdminHomeBanners = mutationHookOf(getPostApiV1AdminHome
 
 /** PUT /api/v1/admin/home/banners/reorder */
 export const putApiV1AdminHomeBannersReorder = (data: object) =>
-  customInstance<unknown>({ url: '/api/v1/admin/home/banners/reorder', method: 'PUT', data, headers: JSON_BODY });
+  sendRequest('PUT /api/v1/admin/home/banners/reorder', { data });
 export const getPutApiV1AdminHomeBannersReorderMutationOptions = mutationOptionsOf(
   'putApiV1AdminHomeBannersReorder',
   ({ data }: { data: object }) => putApiV1AdminHomeBannersReorder(data),
@@ -59,7 +46,7 @@ export const usePutApiV1AdminHomeBannersReorder = mutationHookOf(getPutApiV1Admi
 
 /** PATCH /api/v1/admin/home/banners/{id} */
 export const patchApiV1AdminHomeBannersId = (id: PathValue, data: object) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/home/banners/${id}`, method: 'PATCH', data, headers: JSON_BODY });
+  sendRequest('PATCH /api/v1/admin/home/banners/{id}', { id, data });
 export const getPatchApiV1AdminHomeBannersIdMutationOptions = mutationOptionsOf(
   'patchApiV1AdminHomeBannersId',
   ({ id, data }: { id: PathValue; data: object }) => patchApiV1AdminHomeBannersId(id, data),
@@ -68,11 +55,7 @@ export const usePatchApiV1AdminHomeBannersId = mutationHookOf(getPatchApiV1Admin
 
 /** DELETE /api/v1/admin/home/banners/{id} */
 export const deleteApiV1AdminHomeBannersId = (id: PathValue, params?: { mode?: DeleteApiV1AdminHomeBannersIdMode }) =>
-  customInstance<AdminReply<DeleteApiV1AdminHomeBannersId200DataMode, DeleteApiV1AdminHomeBannersId200Message>>({
-    url: path`/api/v1/admin/home/banners/${id}`,
-    method: 'DELETE',
-    params,
-  });
+  sendRequest('DELETE /api/v1/admin/home/banners/{id}', { id, params });
 export const getDeleteApiV1AdminHomeBannersIdMutationOptions = mutationOptionsOf(
   'deleteApiV1AdminHomeBannersId',
   ({ id, params }: { id: PathValue; params?: { mode?: DeleteApiV1AdminHomeBannersIdMode } }) =>
@@ -82,7 +65,7 @@ export const useDeleteApiV1AdminHomeBannersId = mutationHookOf(getDeleteApiV1Adm
 
 /** GET /api/v1/admin/home/sections */
 export const getApiV1AdminHomeSections = (signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/home/sections', method: 'GET', signal });
+  sendRequest('GET /api/v1/admin/home/sections', {}, { signal });
 export const getGetApiV1AdminHomeSectionsQueryKey = () => replyKey<unknown>('/api/v1/admin/home/sections');
 export const getGetApiV1AdminHomeSectionsQueryOptions = <TData = unknown>(settings?: ReadSettings<unknown, TData>) =>
   readOptions(getGetApiV1AdminHomeSectionsQueryKey(), (signal) => getApiV1AdminHomeSections(signal), settings);
@@ -93,7 +76,7 @@ export const useGetApiV1AdminHomeSections = <TData = unknown>(
 
 /** POST /api/v1/admin/home/sections */
 export const postApiV1AdminHomeSections = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/home/sections', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/v1/admin/home/sections', { data }, { signal });
 export const getPostApiV1AdminHomeSectionsMutationOptions = mutationOptionsOf(
   'postApiV1AdminHomeSections',
   ({ data }: { data: object }) => postApiV1AdminHomeSections(data),
@@ -102,7 +85,7 @@ export const usePostApiV1AdminHomeSections = mutationHookOf(getPostApiV1AdminHom
 
 /** PATCH /api/v1/admin/home/sections/{id} */
 export const patchApiV1AdminHomeSectionsId = (id: PathValue, data: object) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/home/sections/${id}`, method: 'PATCH', data, headers: JSON_BODY });
+  sendRequest('PATCH /api/v1/admin/home/sections/{id}', { id, data });
 export const getPatchApiV1AdminHomeSectionsIdMutationOptions = mutationOptionsOf(
   'patchApiV1AdminHomeSectionsId',
   ({ id, data }: { id: PathValue; data: object }) => patchApiV1AdminHomeSectionsId(id, data),
@@ -111,11 +94,7 @@ export const usePatchApiV1AdminHomeSectionsId = mutationHookOf(getPatchApiV1Admi
 
 /** DELETE /api/v1/admin/home/sections/{id} */
 export const deleteApiV1AdminHomeSectionsId = (id: PathValue, params?: { mode?: DeleteApiV1AdminHomeSectionsIdMode }) =>
-  customInstance<AdminReply<DeleteApiV1AdminHomeSectionsId200DataMode, DeleteApiV1AdminHomeSectionsId200Message>>({
-    url: path`/api/v1/admin/home/sections/${id}`,
-    method: 'DELETE',
-    params,
-  });
+  sendRequest('DELETE /api/v1/admin/home/sections/{id}', { id, params });
 export const getDeleteApiV1AdminHomeSectionsIdMutationOptions = mutationOptionsOf(
   'deleteApiV1AdminHomeSectionsId',
   ({ id, params }: { id: PathValue; params?: { mode?: DeleteApiV1AdminHomeSectionsIdMode } }) =>
@@ -125,7 +104,7 @@ export const useDeleteApiV1AdminHomeSectionsId = mutationHookOf(getDeleteApiV1Ad
 
 /** PUT /api/v1/admin/home/sections/reorder */
 export const putApiV1AdminHomeSectionsReorder = (data: object) =>
-  customInstance<unknown>({ url: '/api/v1/admin/home/sections/reorder', method: 'PUT', data, headers: JSON_BODY });
+  sendRequest('PUT /api/v1/admin/home/sections/reorder', { data });
 export const getPutApiV1AdminHomeSectionsReorderMutationOptions = mutationOptionsOf(
   'putApiV1AdminHomeSectionsReorder',
   ({ data }: { data: object }) => putApiV1AdminHomeSectionsReorder(data),
@@ -134,13 +113,7 @@ export const usePutApiV1AdminHomeSectionsReorder = mutationHookOf(getPutApiV1Adm
 
 /** POST /api/v1/admin/home/sections/{sectionId}/items */
 export const postApiV1AdminHomeSectionsSectionIdItems = (sectionId: PathValue, data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({
-    url: path`/api/v1/admin/home/sections/${sectionId}/items`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/admin/home/sections/{sectionId}/items', { sectionId, data }, { signal });
 export const getPostApiV1AdminHomeSectionsSectionIdItemsMutationOptions = mutationOptionsOf(
   'postApiV1AdminHomeSectionsSectionIdItems',
   ({ sectionId, data }: { sectionId: PathValue; data: object }) =>
@@ -152,12 +125,7 @@ export const usePostApiV1AdminHomeSectionsSectionIdItems = mutationHookOf(
 
 /** PUT /api/v1/admin/home/sections/{sectionId}/items/reorder */
 export const putApiV1AdminHomeSectionsSectionIdItemsReorder = (sectionId: PathValue, data: object) =>
-  customInstance<unknown>({
-    url: path`/api/v1/admin/home/sections/${sectionId}/items/reorder`,
-    method: 'PUT',
-    data,
-    headers: JSON_BODY,
-  });
+  sendRequest('PUT /api/v1/admin/home/sections/{sectionId}/items/reorder', { sectionId, data });
 export const getPutApiV1AdminHomeSectionsSectionIdItemsReorderMutationOptions = mutationOptionsOf(
   'putApiV1AdminHomeSectionsSectionIdItemsReorder',
   ({ sectionId, data }: { sectionId: PathValue; data: object }) =>
@@ -169,7 +137,7 @@ export const usePutApiV1AdminHomeSectionsSectionIdItemsReorder = mutationHookOf(
 
 /** DELETE /api/v1/admin/home/sections/{sectionId}/items/{itemId} */
 export const deleteApiV1AdminHomeSectionsSectionIdItemsItemId = (sectionId: PathValue, itemId: PathValue) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/home/sections/${sectionId}/items/${itemId}`, method: 'DELETE' });
+  sendRequest('DELETE /api/v1/admin/home/sections/{sectionId}/items/{itemId}', { sectionId, itemId });
 export const getDeleteApiV1AdminHomeSectionsSectionIdItemsItemIdMutationOptions = mutationOptionsOf(
   'deleteApiV1AdminHomeSectionsSectionIdItemsItemId',
   ({ sectionId, itemId }: { sectionId: PathValue; itemId: PathValue }) =>
@@ -181,7 +149,7 @@ export const useDeleteApiV1AdminHomeSectionsSectionIdItemsItemId = mutationHookO
 
 /** GET /api/v1/admin/academy/sections */
 export const getApiV1AdminAcademySections = (signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/academy/sections', method: 'GET', signal });
+  sendRequest('GET /api/v1/admin/academy/sections', {}, { signal });
 export const getGetApiV1AdminAcademySectionsQueryKey = () => replyKey<unknown>('/api/v1/admin/academy/sections');
 export const getGetApiV1AdminAcademySectionsQueryOptions = <TData = unknown>(settings?: ReadSettings<unknown, TData>) =>
   readOptions(getGetApiV1AdminAcademySectionsQueryKey(), (signal) => getApiV1AdminAcademySections(signal), settings);
@@ -192,7 +160,7 @@ export const useGetApiV1AdminAcademySections = <TData = unknown>(
 
 /** POST /api/v1/admin/academy/sections */
 export const postApiV1AdminAcademySections = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/academy/sections', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/v1/admin/academy/sections', { data }, { signal });
 export const getPostApiV1AdminAcademySectionsMutationOptions = mutationOptionsOf(
   'postApiV1AdminAcademySections',
   ({ data }: { data: object }) => postApiV1AdminAcademySections(data),
@@ -201,12 +169,7 @@ export const usePostApiV1AdminAcademySections = mutationHookOf(getPostApiV1Admin
 
 /** PATCH /api/v1/admin/academy/sections/{id} */
 export const patchApiV1AdminAcademySectionsId = (id: PathValue, data: object) =>
-  customInstance<unknown>({
-    url: path`/api/v1/admin/academy/sections/${id}`,
-    method: 'PATCH',
-    data,
-    headers: JSON_BODY,
-  });
+  sendRequest('PATCH /api/v1/admin/academy/sections/{id}', { id, data });
 export const getPatchApiV1AdminAcademySectionsIdMutationOptions = mutationOptionsOf(
   'patchApiV1AdminAcademySectionsId',
   ({ id, data }: { id: PathValue; data: object }) => patchApiV1AdminAcademySectionsId(id, data),
@@ -217,10 +180,7 @@ export const usePatchApiV1AdminAcademySectionsId = mutationHookOf(getPatchApiV1A
 export const deleteApiV1AdminAcademySectionsId = (
   id: PathValue,
   params?: { mode?: DeleteApiV1AdminAcademySectionsIdMode },
-) =>
-  customInstance<AdminReply<DeleteApiV1AdminAcademySectionsId200DataMode, DeleteApiV1AdminAcademySectionsId200Message>>(
-    { url: path`/api/v1/admin/academy/sections/${id}`, method: 'DELETE', params },
-  );
+) => sendRequest('DELETE /api/v1/admin/academy/sections/{id}', { id, params });
 export const getDeleteApiV1AdminAcademySectionsIdMutationOptions = mutationOptionsOf(
   'deleteApiV1AdminAcademySectionsId',
   ({ id, params }: { id: PathValue; params?: { mode?: DeleteApiV1AdminAcademySectionsIdMode } }) =>
@@ -230,7 +190,7 @@ export const useDeleteApiV1AdminAcademySectionsId = mutationHookOf(getDeleteApiV
 
 /** PUT /api/v1/admin/academy/sections/reorder */
 export const putApiV1AdminAcademySectionsReorder = (data: object) =>
-  customInstance<unknown>({ url: '/api/v1/admin/academy/sections/reorder', method: 'PUT', data, headers: JSON_BODY });
+  sendRequest('PUT /api/v1/admin/academy/sections/reorder', { data });
 export const getPutApiV1AdminAcademySectionsReorderMutationOptions = mutationOptionsOf(
   'putApiV1AdminAcademySectionsReorder',
   ({ data }: { data: object }) => putApiV1AdminAcademySectionsReorder(data),
@@ -241,13 +201,7 @@ export const usePutApiV1AdminAcademySectionsReorder = mutationHookOf(
 
 /** POST /api/v1/admin/academy/sections/{id}/items */
 export const postApiV1AdminAcademySectionsIdItems = (id: PathValue, data: object, signal?: AbortSignal) =>
-  customInstance<{ message: PostApiV1AdminAcademySectionsIdItems201Message }>({
-    url: path`/api/v1/admin/academy/sections/${id}/items`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/admin/academy/sections/{id}/items', { id, data }, { signal });
 export const getPostApiV1AdminAcademySectionsIdItemsMutationOptions = mutationOptionsOf(
   'postApiV1AdminAcademySectionsIdItems',
   ({ id, data }: { id: PathValue; data: object }) => postApiV1AdminAcademySectionsIdItems(id, data),
@@ -258,12 +212,7 @@ export const usePostApiV1AdminAcademySectionsIdItems = mutationHookOf(
 
 /** PUT /api/v1/admin/academy/sections/{id}/items/reorder */
 export const putApiV1AdminAcademySectionsIdItemsReorder = (id: PathValue, data: object) =>
-  customInstance<unknown>({
-    url: path`/api/v1/admin/academy/sections/${id}/items/reorder`,
-    method: 'PUT',
-    data,
-    headers: JSON_BODY,
-  });
+  sendRequest('PUT /api/v1/admin/academy/sections/{id}/items/reorder', { id, data });
 export const getPutApiV1AdminAcademySectionsIdItemsReorderMutationOptions = mutationOptionsOf(
   'putApiV1AdminAcademySectionsIdItemsReorder',
   ({ id, data }: { id: PathValue; data: object }) => putApiV1AdminAcademySectionsIdItemsReorder(id, data),
@@ -274,10 +223,7 @@ export const usePutApiV1AdminAcademySectionsIdItemsReorder = mutationHookOf(
 
 /** DELETE /api/v1/admin/academy/sections/{id}/items/{itemId} */
 export const deleteApiV1AdminAcademySectionsIdItemsItemId = (id: PathValue, itemId: PathValue) =>
-  customInstance<{ message: DeleteApiV1AdminAcademySectionsIdItemsItemId200Message }>({
-    url: path`/api/v1/admin/academy/sections/${id}/items/${itemId}`,
-    method: 'DELETE',
-  });
+  sendRequest('DELETE /api/v1/admin/academy/sections/{id}/items/{itemId}', { id, itemId });
 export const getDeleteApiV1AdminAcademySectionsIdItemsItemIdMutationOptions = mutationOptionsOf(
   'deleteApiV1AdminAcademySectionsIdItemsItemId',
   ({ id, itemId }: { id: PathValue; itemId: PathValue }) => deleteApiV1AdminAcademySectionsIdItemsItemId(id, itemId),
@@ -288,7 +234,7 @@ export const useDeleteApiV1AdminAcademySectionsIdItemsItemId = mutationHookOf(
 
 /** GET /api/v1/admin/academy/banners */
 export const getApiV1AdminAcademyBanners = (signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/academy/banners', method: 'GET', signal });
+  sendRequest('GET /api/v1/admin/academy/banners', {}, { signal });
 export const getGetApiV1AdminAcademyBannersQueryKey = () => replyKey<unknown>('/api/v1/admin/academy/banners');
 export const getGetApiV1AdminAcademyBannersQueryOptions = <TData = unknown>(settings?: ReadSettings<unknown, TData>) =>
   readOptions(getGetApiV1AdminAcademyBannersQueryKey(), (signal) => getApiV1AdminAcademyBanners(signal), settings);
@@ -299,7 +245,7 @@ export const useGetApiV1AdminAcademyBanners = <TData = unknown>(
 
 /** POST /api/v1/admin/academy/banners */
 export const postApiV1AdminAcademyBanners = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/admin/academy/banners', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/v1/admin/academy/banners', { data }, { signal });
 export const getPostApiV1AdminAcademyBannersMutationOptions = mutationOptionsOf(
   'postApiV1AdminAcademyBanners',
   ({ data }: { data: object }) => postApiV1AdminAcademyBanners(data),
@@ -308,7 +254,7 @@ export const usePostApiV1AdminAcademyBanners = mutationHookOf(getPostApiV1AdminA
 
 /** PUT /api/v1/admin/academy/banners/reorder */
 export const putApiV1AdminAcademyBannersReorder = (data: object) =>
-  customInstance<unknown>({ url: '/api/v1/admin/academy/banners/reorder', method: 'PUT', data, headers: JSON_BODY });
+  sendRequest('PUT /api/v1/admin/academy/banners/reorder', { data });
 export const getPutApiV1AdminAcademyBannersReorderMutationOptions = mutationOptionsOf(
   'putApiV1AdminAcademyBannersReorder',
   ({ data }: { data: object }) => putApiV1AdminAcademyBannersReorder(data),
@@ -319,12 +265,7 @@ export const usePutApiV1AdminAcademyBannersReorder = mutationHookOf(
 
 /** PATCH /api/v1/admin/academy/banners/{id} */
 export const patchApiV1AdminAcademyBannersId = (id: PathValue, data: object) =>
-  customInstance<unknown>({
-    url: path`/api/v1/admin/academy/banners/${id}`,
-    method: 'PATCH',
-    data,
-    headers: JSON_BODY,
-  });
+  sendRequest('PATCH /api/v1/admin/academy/banners/{id}', { id, data });
 export const getPatchApiV1AdminAcademyBannersIdMutationOptions = mutationOptionsOf(
   'patchApiV1AdminAcademyBannersId',
   ({ id, data }: { id: PathValue; data: object }) => patchApiV1AdminAcademyBannersId(id, data),
@@ -335,12 +276,7 @@ export const usePatchApiV1AdminAcademyBannersId = mutationHookOf(getPatchApiV1Ad
 export const deleteApiV1AdminAcademyBannersId = (
   id: PathValue,
   params?: { mode?: DeleteApiV1AdminAcademyBannersIdMode },
-) =>
-  customInstance<AdminReply<DeleteApiV1AdminAcademyBannersId200DataMode, DeleteApiV1AdminAcademyBannersId200Message>>({
-    url: path`/api/v1/admin/academy/banners/${id}`,
-    method: 'DELETE',
-    params,
-  });
+) => sendRequest('DELETE /api/v1/admin/academy/banners/{id}', { id, params });
 export const getDeleteApiV1AdminAcademyBannersIdMutationOptions = mutationOptionsOf(
   'deleteApiV1AdminAcademyBannersId',
   ({ id, params }: { id: PathValue; params?: { mode?: DeleteApiV1AdminAcademyBannersIdMode } }) =>

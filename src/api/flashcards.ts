@@ -1,18 +1,16 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import {
-  JSON_BODY,
   mutationHookOf,
   mutationOptionsOf,
-  path,
   type PathValue,
   readOptions,
   type ReadSettings,
   replyKey,
   useRead,
 } from './bindings';
-import type { Data, Page } from './operations';
+import type { Page } from './operations';
+import { sendRequest } from './sendRequest';
 import type {
   FlashcardCreateRequest,
   FlashcardPage,
@@ -22,7 +20,7 @@ import type {
 
 /** GET /api/v1/me/flashcards */
 export const getApiV1MeFlashcards = (params?: Page, signal?: AbortSignal) =>
-  customInstance<FlashcardPage>({ url: '/api/v1/me/flashcards', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/me/flashcards', { params }, { signal });
 export const getGetApiV1MeFlashcardsQueryKey = (params?: Page) =>
   replyKey<FlashcardPage>('/api/v1/me/flashcards', params);
 export const getGetApiV1MeFlashcardsQueryOptions = <TData = FlashcardPage>(
@@ -37,13 +35,7 @@ export const useGetApiV1MeFlashcards = <TData = FlashcardPage>(
 
 /** POST /api/v1/me/flashcards */
 export const postApiV1MeFlashcards = (data: FlashcardCreateRequest, signal?: AbortSignal) =>
-  customInstance<Data<{ id: string }>>({
-    url: '/api/v1/me/flashcards',
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/me/flashcards', { data }, { signal });
 export const getPostApiV1MeFlashcardsMutationOptions = mutationOptionsOf(
   'postApiV1MeFlashcards',
   ({ data }: { data: FlashcardCreateRequest }) => postApiV1MeFlashcards(data),
@@ -52,7 +44,7 @@ export const usePostApiV1MeFlashcards = mutationHookOf(getPostApiV1MeFlashcardsM
 
 /** PUT /api/v1/me/flashcards/{id} */
 export const putApiV1MeFlashcardsId = (id: PathValue, data: FlashcardUpdateRequest) =>
-  customInstance<unknown>({ url: path`/api/v1/me/flashcards/${id}`, method: 'PUT', data, headers: JSON_BODY });
+  sendRequest('PUT /api/v1/me/flashcards/{id}', { id, data });
 export const getPutApiV1MeFlashcardsIdMutationOptions = mutationOptionsOf(
   'putApiV1MeFlashcardsId',
   ({ id, data }: { id: PathValue; data: FlashcardUpdateRequest }) => putApiV1MeFlashcardsId(id, data),
@@ -60,8 +52,7 @@ export const getPutApiV1MeFlashcardsIdMutationOptions = mutationOptionsOf(
 export const usePutApiV1MeFlashcardsId = mutationHookOf(getPutApiV1MeFlashcardsIdMutationOptions);
 
 /** DELETE /api/v1/me/flashcards/{id} */
-export const deleteApiV1MeFlashcardsId = (id: PathValue) =>
-  customInstance<unknown>({ url: path`/api/v1/me/flashcards/${id}`, method: 'DELETE' });
+export const deleteApiV1MeFlashcardsId = (id: PathValue) => sendRequest('DELETE /api/v1/me/flashcards/{id}', { id });
 export const getDeleteApiV1MeFlashcardsIdMutationOptions = mutationOptionsOf(
   'deleteApiV1MeFlashcardsId',
   ({ id }: { id: PathValue }) => deleteApiV1MeFlashcardsId(id),
@@ -70,13 +61,7 @@ export const useDeleteApiV1MeFlashcardsId = mutationHookOf(getDeleteApiV1MeFlash
 
 /** POST /api/v1/me/flashcards/{id}/review */
 export const postApiV1MeFlashcardsIdReview = (id: PathValue, data: FlashcardReviewRequest, signal?: AbortSignal) =>
-  customInstance<unknown>({
-    url: path`/api/v1/me/flashcards/${id}/review`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/me/flashcards/{id}/review', { id, data }, { signal });
 export const getPostApiV1MeFlashcardsIdReviewMutationOptions = mutationOptionsOf(
   'postApiV1MeFlashcardsIdReview',
   ({ id, data }: { id: PathValue; data: FlashcardReviewRequest }) => postApiV1MeFlashcardsIdReview(id, data),
@@ -85,7 +70,7 @@ export const usePostApiV1MeFlashcardsIdReview = mutationHookOf(getPostApiV1MeFla
 
 /** GET /api/v1/me/flashcards/due */
 export const getApiV1MeFlashcardsDue = (params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/me/flashcards/due', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/me/flashcards/due', { params }, { signal });
 export const getGetApiV1MeFlashcardsDueQueryKey = (params?: object) =>
   replyKey<unknown>('/api/v1/me/flashcards/due', params);
 export const getGetApiV1MeFlashcardsDueQueryOptions = <TData = unknown>(
@@ -105,7 +90,7 @@ export const useGetApiV1MeFlashcardsDue = <TData = unknown>(
 
 /** POST /api/v1/me/flashcards/batch */
 export const postApiV1MeFlashcardsBatch = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/me/flashcards/batch', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/v1/me/flashcards/batch', { data }, { signal });
 export const getPostApiV1MeFlashcardsBatchMutationOptions = mutationOptionsOf(
   'postApiV1MeFlashcardsBatch',
   ({ data }: { data: object }) => postApiV1MeFlashcardsBatch(data),

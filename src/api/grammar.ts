@@ -1,8 +1,6 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import {
-  JSON_BODY,
   mutationHookOf,
   mutationOptionsOf,
   path,
@@ -13,11 +11,12 @@ import {
   useRead,
 } from './bindings';
 import type { Data } from './operations';
+import { sendRequest } from './sendRequest';
 import type { ConceptProgressRequest, GrammarConceptDetail, GrammarRoadmap, VideoGrammar } from './shapes/grammar';
 
 /** GET /api/v1/grammar/roadmap */
 export const getApiV1GrammarRoadmap = (params?: object, signal?: AbortSignal) =>
-  customInstance<Data<GrammarRoadmap>>({ url: '/api/v1/grammar/roadmap', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/grammar/roadmap', { params }, { signal });
 export const getGetApiV1GrammarRoadmapQueryKey = (params?: object) =>
   replyKey<Data<GrammarRoadmap>>('/api/v1/grammar/roadmap', params);
 export const getGetApiV1GrammarRoadmapQueryOptions = <TData = Data<GrammarRoadmap>>(
@@ -33,11 +32,7 @@ export const useGetApiV1GrammarRoadmap = <TData = Data<GrammarRoadmap>>(
 
 /** GET /api/v1/grammar/concepts/{conceptKey} */
 export const getApiV1GrammarConceptsConceptKey = (conceptKey: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<GrammarConceptDetail>>({
-    url: path`/api/v1/grammar/concepts/${conceptKey}`,
-    method: 'GET',
-    signal,
-  });
+  sendRequest('GET /api/v1/grammar/concepts/{conceptKey}', { conceptKey }, { signal });
 export const getGetApiV1GrammarConceptsConceptKeyQueryKey = (conceptKey: PathValue) =>
   replyKey<Data<GrammarConceptDetail>>(path`/api/v1/grammar/concepts/${conceptKey}`);
 export const getGetApiV1GrammarConceptsConceptKeyQueryOptions = <TData = Data<GrammarConceptDetail>>(
@@ -61,14 +56,7 @@ export const postApiV1GrammarConceptsConceptKeyProgress = (
   conceptKey: PathValue,
   data: ConceptProgressRequest,
   signal?: AbortSignal,
-) =>
-  customInstance<unknown>({
-    url: path`/api/v1/grammar/concepts/${conceptKey}/progress`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+) => sendRequest('POST /api/v1/grammar/concepts/{conceptKey}/progress', { conceptKey, data }, { signal });
 export const getPostApiV1GrammarConceptsConceptKeyProgressMutationOptions = mutationOptionsOf(
   'postApiV1GrammarConceptsConceptKeyProgress',
   ({ conceptKey, data }: { conceptKey: PathValue; data: ConceptProgressRequest }) =>
@@ -80,7 +68,7 @@ export const usePostApiV1GrammarConceptsConceptKeyProgress = mutationHookOf(
 
 /** GET /api/v1/videos/{videoId}/grammar */
 export const getApiV1VideosVideoIdGrammar = (videoId: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<VideoGrammar>>({ url: path`/api/v1/videos/${videoId}/grammar`, method: 'GET', signal });
+  sendRequest('GET /api/v1/videos/{videoId}/grammar', { videoId }, { signal });
 export const getGetApiV1VideosVideoIdGrammarQueryKey = (videoId: PathValue) =>
   replyKey<Data<VideoGrammar>>(path`/api/v1/videos/${videoId}/grammar`);
 export const getGetApiV1VideosVideoIdGrammarQueryOptions = <TData = Data<VideoGrammar>>(
@@ -101,7 +89,7 @@ export const useGetApiV1VideosVideoIdGrammar = <TData = Data<VideoGrammar>>(
 
 /** GET /api/v1/internal/grammar/concepts */
 export const getApiV1InternalGrammarConcepts = (signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/internal/grammar/concepts', method: 'GET', signal });
+  sendRequest('GET /api/v1/internal/grammar/concepts', {}, { signal });
 export const getGetApiV1InternalGrammarConceptsQueryKey = () => replyKey<unknown>('/api/v1/internal/grammar/concepts');
 export const getGetApiV1InternalGrammarConceptsQueryOptions = <TData = unknown>(
   settings?: ReadSettings<unknown, TData>,

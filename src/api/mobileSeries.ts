@@ -1,13 +1,13 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import { path, type PathValue, readOptions, type ReadSettings, replyKey, useRead } from './bindings';
 import type { Data } from './operations';
+import { sendRequest } from './sendRequest';
 import type { MobileSeriesDetails } from './shapes/catalog';
 
 /** GET /api/v1/mobile/series/{id}/details */
 export const getApiV1MobileSeriesIdDetails = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<MobileSeriesDetails>>({ url: path`/api/v1/mobile/series/${id}/details`, method: 'GET', signal });
+  sendRequest('GET /api/v1/mobile/series/{id}/details', { id }, { signal });
 export const getGetApiV1MobileSeriesIdDetailsQueryKey = (id: PathValue) =>
   replyKey<Data<MobileSeriesDetails>>(path`/api/v1/mobile/series/${id}/details`);
 export const getGetApiV1MobileSeriesIdDetailsQueryOptions = <TData = Data<MobileSeriesDetails>>(

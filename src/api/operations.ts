@@ -68,6 +68,7 @@ import type {
   NodeAttemptRequest,
   PathAttemptQueueItem,
 } from './shapes/missions';
+import type { NokPrompt } from './shapes/nokPrompts';
 import type { FcmTokenRequest, InboxNotification, NotificationPrefs } from './shapes/notifications';
 import type {
   ChallengeDayList,
@@ -82,6 +83,7 @@ import type {
   PathsHome,
   XpLedgerPage,
 } from './shapes/paths';
+import type { Needed } from './shapes/needed';
 import type { DailySceneReply } from './shapes/scenes';
 import type {
   EndWatchSessionDto,
@@ -92,8 +94,8 @@ import type {
   VideoProgressEntry,
 } from './shapes/watch';
 
-/** The envelope of most replies. `data` can be missing: what answers is not always our server. */
-export type Data<T> = { data?: T };
+/** The envelope of most replies. */
+export type Data<T> = { data: Needed<T> };
 
 export type Page = { page?: number; limit?: number };
 
@@ -102,7 +104,8 @@ export type AdminReply<TMode, TMessage> = { data: { mode: TMode }; message: TMes
 /**
  * The endpoints that have bindings, by tag: `npx tsx scripts/api/generate.ts` makes a file of bindings from each tag.
  * `params` are query parameters, `body` is sent as JSON and `form` as a multipart form with its fields in this order.
- * `object` and `unknown` stand where nothing in the app builds or reads the content.
+ * `object` stands where nothing in the app builds the content. A reply that is `unknown` is not read: every status of
+ * success is the backend's yes, whatever comes with it. Every other reply has to hold what its type says.
  */
 export interface Operations {
   feeds: {
@@ -276,7 +279,7 @@ export interface Operations {
 
   flashcards: {
     'GET /api/v1/me/flashcards': { params: Page; reply: FlashcardPage };
-    'POST /api/v1/me/flashcards': { body: FlashcardCreateRequest; reply: Data<{ id: string }> };
+    'POST /api/v1/me/flashcards': { body: FlashcardCreateRequest; reply: Data<{ id: Needed<string> }> };
     'PUT /api/v1/me/flashcards/{id}': { body: FlashcardUpdateRequest; reply: unknown };
     'DELETE /api/v1/me/flashcards/{id}': { reply: unknown };
     'POST /api/v1/me/flashcards/{id}/review': { body: FlashcardReviewRequest; reply: unknown };
@@ -293,7 +296,7 @@ export interface Operations {
   };
 
   watch: {
-    'POST /api/v1/watch/sessions': { body: StartWatchSessionDto; reply: Data<{ sessionId: string }> };
+    'POST /api/v1/watch/sessions': { body: StartWatchSessionDto; reply: Data<{ sessionId: Needed<string> }> };
     'PATCH /api/v1/watch/progress': { body: UpdateWatchProgressDto; reply: unknown };
     'POST /api/v1/watch/sessions/{id}/end': { body: EndWatchSessionDto; reply: unknown };
     'PUT /api/v1/me/video-progress': { body: UpsertVideoProgressDto; reply: unknown };
@@ -332,7 +335,7 @@ export interface Operations {
     'POST /api/auth/sign-in/email': { body: object; reply: unknown };
     'GET /api/auth/get-session': { reply: unknown };
     'POST /api/auth/sign-out': { reply: unknown };
-    'POST /api/auth/request-password-reset': { body: { email: string }; reply: { status?: boolean } };
+    'POST /api/auth/request-password-reset': { body: { email: string }; reply: { status?: boolean } | null };
     'POST /api/auth/reset-password': { body: object; reply: unknown };
   };
 
@@ -353,7 +356,7 @@ export interface Operations {
   };
 
   uploads: {
-    'POST /api/v1/uploads': { form: { file?: FilePart }; reply: Data<{ key: string }> };
+    'POST /api/v1/uploads': { form: { file?: FilePart }; reply: Data<{ key: Needed<string> }> };
   };
 }
 
@@ -366,17 +369,17 @@ export interface PlainOperations {
   };
   /** Sent piece by piece as it is written, or whole. */
   'POST /api/v1/ai/explain/stream': { body: AiExplainRequest; reply: Data<AiExplainResult> };
-  'POST /api/v1/ai/speech/transcribe': { body: TranscriptionRequest; reply: Data<{ text: string }> };
+  'POST /api/v1/ai/speech/transcribe': { body: TranscriptionRequest; reply: Data<{ text?: string }> };
   'POST /api/v1/ai/translate': { body: AiTranslateRequest; reply: AiTranslateResponse };
   'POST /api/v1/attempts/{id}/hints': { body: AttemptHintRequest; reply: Data<MissionHint> };
-  'POST /api/v1/auth/player-link': { body: { challenge: string }; reply: Data<{ code: string }> };
+  'POST /api/v1/auth/player-link': { body: { challenge: string }; reply: Data<{ code: Needed<string> }> };
   'GET /api/v1/grammar/concepts/{conceptKey}/quiz': {
     params: { limit: number };
     reply: Data<{ items: GrammarQuizItem[] }>;
   };
   'POST /api/v1/institutes/{code}/attribute': { body: object; reply: unknown };
   'POST /api/v1/me/notifications/opened': { body: { qid: string }; reply: unknown };
-  'GET /api/v1/nok-prompts/current': { params: { placement: string }; reply: Data<unknown> };
+  'GET /api/v1/nok-prompts/current': { params: { placement: string }; reply: Data<NokPrompt | null> };
   'POST /api/v1/nok-prompts/{id}/events': { body: { type: 'shown' | 'clicked' | 'dismissed' }; reply: unknown };
   'GET /api/v1/ping': { reply: unknown };
 }

@@ -1,8 +1,6 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import {
-  JSON_BODY,
   mutationHookOf,
   mutationOptionsOf,
   path,
@@ -13,13 +11,10 @@ import {
   useRead,
 } from './bindings';
 import type { Data, Page } from './operations';
+import { sendRequest } from './sendRequest';
 import type {
   AttemptCompleteRequest,
   AttemptPreRequest,
-  AttemptSyncResult,
-  MissionAttempt,
-  MissionCompletion,
-  MissionPreResult,
   NodeAttemptRequest,
   PathAttemptQueueItem,
 } from './shapes/missions';
@@ -29,7 +24,6 @@ import type {
   ChallengeDetail,
   ChallengeRoadmap,
   ChallengeSummary,
-  DayItemCompletion,
   DayItemCompletionRequest,
   PathCatalogEntry,
   PathEnrollRequest,
@@ -38,8 +32,7 @@ import type {
 } from './shapes/paths';
 
 /** GET /api/v1/paths/home */
-export const getApiV1PathsHome = (signal?: AbortSignal) =>
-  customInstance<Data<PathsHome>>({ url: '/api/v1/paths/home', method: 'GET', signal });
+export const getApiV1PathsHome = (signal?: AbortSignal) => sendRequest('GET /api/v1/paths/home', {}, { signal });
 export const getGetApiV1PathsHomeQueryKey = () => replyKey<Data<PathsHome>>('/api/v1/paths/home');
 export const getGetApiV1PathsHomeQueryOptions = <TData = Data<PathsHome>>(
   settings?: ReadSettings<Data<PathsHome>, TData>,
@@ -51,7 +44,7 @@ export const useGetApiV1PathsHome = <TData = Data<PathsHome>>(
 
 /** GET /api/v1/paths/catalog */
 export const getApiV1PathsCatalog = (params?: { level?: 'A2' | 'B1' | 'B2' }, signal?: AbortSignal) =>
-  customInstance<Data<PathCatalogEntry[]>>({ url: '/api/v1/paths/catalog', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/paths/catalog', { params }, { signal });
 export const getGetApiV1PathsCatalogQueryKey = (params?: { level?: 'A2' | 'B1' | 'B2' }) =>
   replyKey<Data<PathCatalogEntry[]>>('/api/v1/paths/catalog', params);
 export const getGetApiV1PathsCatalogQueryOptions = <TData = Data<PathCatalogEntry[]>>(
@@ -66,13 +59,7 @@ export const useGetApiV1PathsCatalog = <TData = Data<PathCatalogEntry[]>>(
 
 /** POST /api/v1/paths/enroll */
 export const postApiV1PathsEnroll = (data: PathEnrollRequest, signal?: AbortSignal) =>
-  customInstance<Data<ChallengeDetail>>({
-    url: '/api/v1/paths/enroll',
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/paths/enroll', { data }, { signal });
 export const getPostApiV1PathsEnrollMutationOptions = mutationOptionsOf(
   'postApiV1PathsEnroll',
   ({ data }: { data: PathEnrollRequest }) => postApiV1PathsEnroll(data),
@@ -81,7 +68,7 @@ export const usePostApiV1PathsEnroll = mutationHookOf(getPostApiV1PathsEnrollMut
 
 /** GET /api/v1/challenges */
 export const getApiV1Challenges = (params?: { category?: string; level?: string }, signal?: AbortSignal) =>
-  customInstance<Data<ChallengeSummary[]>>({ url: '/api/v1/challenges', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/challenges', { params }, { signal });
 export const getGetApiV1ChallengesQueryKey = (params?: { category?: string; level?: string }) =>
   replyKey<Data<ChallengeSummary[]>>('/api/v1/challenges', params);
 export const getGetApiV1ChallengesQueryOptions = <TData = Data<ChallengeSummary[]>>(
@@ -96,7 +83,7 @@ export const useGetApiV1Challenges = <TData = Data<ChallengeSummary[]>>(
 
 /** GET /api/v1/challenges/{id} */
 export const getApiV1ChallengesId = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<ChallengeDetail>>({ url: path`/api/v1/challenges/${id}`, method: 'GET', signal });
+  sendRequest('GET /api/v1/challenges/{id}', { id }, { signal });
 export const getGetApiV1ChallengesIdQueryKey = (id: PathValue) =>
   replyKey<Data<ChallengeDetail>>(path`/api/v1/challenges/${id}`);
 export const getGetApiV1ChallengesIdQueryOptions = <TData = Data<ChallengeDetail>>(
@@ -111,7 +98,7 @@ export const useGetApiV1ChallengesId = <TData = Data<ChallengeDetail>>(
 
 /** GET /api/v1/challenges/{id}/days */
 export const getApiV1ChallengesIdDays = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<ChallengeDayList>>({ url: path`/api/v1/challenges/${id}/days`, method: 'GET', signal });
+  sendRequest('GET /api/v1/challenges/{id}/days', { id }, { signal });
 export const getGetApiV1ChallengesIdDaysQueryKey = (id: PathValue) =>
   replyKey<Data<ChallengeDayList>>(path`/api/v1/challenges/${id}/days`);
 export const getGetApiV1ChallengesIdDaysQueryOptions = <TData = Data<ChallengeDayList>>(
@@ -129,11 +116,7 @@ export const useGetApiV1ChallengesIdDays = <TData = Data<ChallengeDayList>>(
 
 /** GET /api/v1/challenges/{id}/days/{dayIndex} */
 export const getApiV1ChallengesIdDaysDayIndex = (id: PathValue, dayIndex: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<ChallengeDayReply>>({
-    url: path`/api/v1/challenges/${id}/days/${dayIndex}`,
-    method: 'GET',
-    signal,
-  });
+  sendRequest('GET /api/v1/challenges/{id}/days/{dayIndex}', { id, dayIndex }, { signal });
 export const getGetApiV1ChallengesIdDaysDayIndexQueryKey = (id: PathValue, dayIndex: PathValue) =>
   replyKey<Data<ChallengeDayReply>>(path`/api/v1/challenges/${id}/days/${dayIndex}`);
 export const getGetApiV1ChallengesIdDaysDayIndexQueryOptions = <TData = Data<ChallengeDayReply>>(
@@ -162,13 +145,11 @@ export const postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete = (
   data: DayItemCompletionRequest,
   signal?: AbortSignal,
 ) =>
-  customInstance<Data<DayItemCompletion>>({
-    url: path`/api/v1/challenges/${id}/days/${dayIndex}/items/${itemId}/complete`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest(
+    'POST /api/v1/challenges/{id}/days/{dayIndex}/items/{itemId}/complete',
+    { id, dayIndex, itemId, data },
+    { signal },
+  );
 export const getPostApiV1ChallengesIdDaysDayIndexItemsItemIdCompleteMutationOptions = mutationOptionsOf(
   'postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete',
   ({
@@ -189,7 +170,7 @@ export const usePostApiV1ChallengesIdDaysDayIndexItemsItemIdComplete = mutationH
 
 /** GET /api/v1/challenges/{id}/roadmap */
 export const getApiV1ChallengesIdRoadmap = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<ChallengeRoadmap>>({ url: path`/api/v1/challenges/${id}/roadmap`, method: 'GET', signal });
+  sendRequest('GET /api/v1/challenges/{id}/roadmap', { id }, { signal });
 export const getGetApiV1ChallengesIdRoadmapQueryKey = (id: PathValue) =>
   replyKey<Data<ChallengeRoadmap>>(path`/api/v1/challenges/${id}/roadmap`);
 export const getGetApiV1ChallengesIdRoadmapQueryOptions = <TData = Data<ChallengeRoadmap>>(
@@ -210,7 +191,7 @@ export const useGetApiV1ChallengesIdRoadmap = <TData = Data<ChallengeRoadmap>>(
 
 /** POST /api/v1/challenges/{id}/start */
 export const postApiV1ChallengesIdStart = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/challenges/${id}/start`, method: 'POST', signal });
+  sendRequest('POST /api/v1/challenges/{id}/start', { id }, { signal });
 export const getPostApiV1ChallengesIdStartMutationOptions = mutationOptionsOf(
   'postApiV1ChallengesIdStart',
   ({ id }: { id: PathValue }) => postApiV1ChallengesIdStart(id),
@@ -219,13 +200,7 @@ export const usePostApiV1ChallengesIdStart = mutationHookOf(getPostApiV1Challeng
 
 /** POST /api/v1/nodes/{id}/attempts */
 export const postApiV1NodesIdAttempts = (id: PathValue, data: NodeAttemptRequest, signal?: AbortSignal) =>
-  customInstance<Data<MissionAttempt>>({
-    url: path`/api/v1/nodes/${id}/attempts`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/nodes/{id}/attempts', { id, data }, { signal });
 export const getPostApiV1NodesIdAttemptsMutationOptions = mutationOptionsOf(
   'postApiV1NodesIdAttempts',
   ({ id, data }: { id: PathValue; data: NodeAttemptRequest }) => postApiV1NodesIdAttempts(id, data),
@@ -234,13 +209,7 @@ export const usePostApiV1NodesIdAttempts = mutationHookOf(getPostApiV1NodesIdAtt
 
 /** POST /api/v1/attempts/{id}/pre */
 export const postApiV1AttemptsIdPre = (id: PathValue, data: AttemptPreRequest, signal?: AbortSignal) =>
-  customInstance<Data<MissionPreResult>>({
-    url: path`/api/v1/attempts/${id}/pre`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/attempts/{id}/pre', { id, data }, { signal });
 export const getPostApiV1AttemptsIdPreMutationOptions = mutationOptionsOf(
   'postApiV1AttemptsIdPre',
   ({ id, data }: { id: PathValue; data: AttemptPreRequest }) => postApiV1AttemptsIdPre(id, data),
@@ -249,13 +218,7 @@ export const usePostApiV1AttemptsIdPre = mutationHookOf(getPostApiV1AttemptsIdPr
 
 /** POST /api/v1/attempts/{id}/complete */
 export const postApiV1AttemptsIdComplete = (id: PathValue, data: AttemptCompleteRequest, signal?: AbortSignal) =>
-  customInstance<Data<MissionCompletion>>({
-    url: path`/api/v1/attempts/${id}/complete`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/attempts/{id}/complete', { id, data }, { signal });
 export const getPostApiV1AttemptsIdCompleteMutationOptions = mutationOptionsOf(
   'postApiV1AttemptsIdComplete',
   ({ id, data }: { id: PathValue; data: AttemptCompleteRequest }) => postApiV1AttemptsIdComplete(id, data),
@@ -264,13 +227,7 @@ export const usePostApiV1AttemptsIdComplete = mutationHookOf(getPostApiV1Attempt
 
 /** POST /api/v1/attempts/sync */
 export const postApiV1AttemptsSync = (data: { items: PathAttemptQueueItem[] }, signal?: AbortSignal) =>
-  customInstance<Data<AttemptSyncResult>>({
-    url: '/api/v1/attempts/sync',
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/attempts/sync', { data }, { signal });
 export const getPostApiV1AttemptsSyncMutationOptions = mutationOptionsOf(
   'postApiV1AttemptsSync',
   ({ data }: { data: { items: PathAttemptQueueItem[] } }) => postApiV1AttemptsSync(data),
@@ -279,7 +236,7 @@ export const usePostApiV1AttemptsSync = mutationHookOf(getPostApiV1AttemptsSyncM
 
 /** GET /api/v1/me/xp */
 export const getApiV1MeXp = (params?: Page, signal?: AbortSignal) =>
-  customInstance<Data<XpLedgerPage>>({ url: '/api/v1/me/xp', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/me/xp', { params }, { signal });
 export const getGetApiV1MeXpQueryKey = (params?: Page) => replyKey<Data<XpLedgerPage>>('/api/v1/me/xp', params);
 export const getGetApiV1MeXpQueryOptions = <TData = Data<XpLedgerPage>>(
   params?: Page,

@@ -1,6 +1,5 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import {
   mutationHookOf,
   mutationOptionsOf,
@@ -12,11 +11,11 @@ import {
   useRead,
 } from './bindings';
 import type { Data } from './operations';
+import { sendRequest } from './sendRequest';
 import type { DailySceneReply } from './shapes/scenes';
 
 /** GET /api/v1/me/daily-scene */
-export const getApiV1MeDailyScene = (signal?: AbortSignal) =>
-  customInstance<Data<DailySceneReply>>({ url: '/api/v1/me/daily-scene', method: 'GET', signal });
+export const getApiV1MeDailyScene = (signal?: AbortSignal) => sendRequest('GET /api/v1/me/daily-scene', {}, { signal });
 export const getGetApiV1MeDailySceneQueryKey = () => replyKey<Data<DailySceneReply>>('/api/v1/me/daily-scene');
 export const getGetApiV1MeDailySceneQueryOptions = <TData = Data<DailySceneReply>>(
   settings?: ReadSettings<Data<DailySceneReply>, TData>,
@@ -28,7 +27,7 @@ export const useGetApiV1MeDailyScene = <TData = Data<DailySceneReply>>(
 
 /** GET /api/v1/me/scenes/{id} */
 export const getApiV1MeScenesId = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<Data<DailySceneReply>>({ url: path`/api/v1/me/scenes/${id}`, method: 'GET', signal });
+  sendRequest('GET /api/v1/me/scenes/{id}', { id }, { signal });
 export const getGetApiV1MeScenesIdQueryKey = (id: PathValue) =>
   replyKey<Data<DailySceneReply>>(path`/api/v1/me/scenes/${id}`);
 export const getGetApiV1MeScenesIdQueryOptions = <TData = Data<DailySceneReply>>(
@@ -43,7 +42,7 @@ export const useGetApiV1MeScenesId = <TData = Data<DailySceneReply>>(
 
 /** POST /api/v1/me/scenes/{id}/start */
 export const postApiV1MeScenesIdStart = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/me/scenes/${id}/start`, method: 'POST', signal });
+  sendRequest('POST /api/v1/me/scenes/{id}/start', { id }, { signal });
 export const getPostApiV1MeScenesIdStartMutationOptions = mutationOptionsOf(
   'postApiV1MeScenesIdStart',
   ({ id }: { id: PathValue }) => postApiV1MeScenesIdStart(id),
@@ -52,7 +51,7 @@ export const usePostApiV1MeScenesIdStart = mutationHookOf(getPostApiV1MeScenesId
 
 /** POST /api/v1/me/scenes/{id}/complete */
 export const postApiV1MeScenesIdComplete = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/me/scenes/${id}/complete`, method: 'POST', signal });
+  sendRequest('POST /api/v1/me/scenes/{id}/complete', { id }, { signal });
 export const getPostApiV1MeScenesIdCompleteMutationOptions = mutationOptionsOf(
   'postApiV1MeScenesIdComplete',
   ({ id }: { id: PathValue }) => postApiV1MeScenesIdComplete(id),

@@ -1,8 +1,6 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import {
-  JSON_BODY,
   mutationHookOf,
   mutationOptionsOf,
   path,
@@ -12,10 +10,11 @@ import {
   replyKey,
   useRead,
 } from './bindings';
+import { sendRequest } from './sendRequest';
 
 /** GET /api/v1/admin/videos/{videoId}/scenes */
 export const getApiV1AdminVideosVideoIdScenes = (videoId: PathValue, params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/videos/${videoId}/scenes`, method: 'GET', params, signal });
+  sendRequest('GET /api/v1/admin/videos/{videoId}/scenes', { videoId, params }, { signal });
 export const getGetApiV1AdminVideosVideoIdScenesQueryKey = (videoId: PathValue, params?: object) =>
   replyKey<unknown>(path`/api/v1/admin/videos/${videoId}/scenes`, params);
 export const getGetApiV1AdminVideosVideoIdScenesQueryOptions = <TData = unknown>(
@@ -38,13 +37,7 @@ export const useGetApiV1AdminVideosVideoIdScenes = <TData = unknown>(
 
 /** POST /api/v1/admin/videos/{videoId}/scenes */
 export const postApiV1AdminVideosVideoIdScenes = (videoId: PathValue, data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({
-    url: path`/api/v1/admin/videos/${videoId}/scenes`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/admin/videos/{videoId}/scenes', { videoId, data }, { signal });
 export const getPostApiV1AdminVideosVideoIdScenesMutationOptions = mutationOptionsOf(
   'postApiV1AdminVideosVideoIdScenes',
   ({ videoId, data }: { videoId: PathValue; data: object }) => postApiV1AdminVideosVideoIdScenes(videoId, data),
@@ -53,12 +46,7 @@ export const usePostApiV1AdminVideosVideoIdScenes = mutationHookOf(getPostApiV1A
 
 /** PUT /api/v1/admin/videos/{videoId}/scenes/reorder */
 export const putApiV1AdminVideosVideoIdScenesReorder = (videoId: PathValue, data: object) =>
-  customInstance<unknown>({
-    url: path`/api/v1/admin/videos/${videoId}/scenes/reorder`,
-    method: 'PUT',
-    data,
-    headers: JSON_BODY,
-  });
+  sendRequest('PUT /api/v1/admin/videos/{videoId}/scenes/reorder', { videoId, data });
 export const getPutApiV1AdminVideosVideoIdScenesReorderMutationOptions = mutationOptionsOf(
   'putApiV1AdminVideosVideoIdScenesReorder',
   ({ videoId, data }: { videoId: PathValue; data: object }) => putApiV1AdminVideosVideoIdScenesReorder(videoId, data),
@@ -69,7 +57,7 @@ export const usePutApiV1AdminVideosVideoIdScenesReorder = mutationHookOf(
 
 /** PUT /api/v1/admin/scenes/{id} */
 export const putApiV1AdminScenesId = (id: PathValue, data: object) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/scenes/${id}`, method: 'PUT', data, headers: JSON_BODY });
+  sendRequest('PUT /api/v1/admin/scenes/{id}', { id, data });
 export const getPutApiV1AdminScenesIdMutationOptions = mutationOptionsOf(
   'putApiV1AdminScenesId',
   ({ id, data }: { id: PathValue; data: object }) => putApiV1AdminScenesId(id, data),
@@ -77,8 +65,7 @@ export const getPutApiV1AdminScenesIdMutationOptions = mutationOptionsOf(
 export const usePutApiV1AdminScenesId = mutationHookOf(getPutApiV1AdminScenesIdMutationOptions);
 
 /** DELETE /api/v1/admin/scenes/{id} */
-export const deleteApiV1AdminScenesId = (id: PathValue) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/scenes/${id}`, method: 'DELETE' });
+export const deleteApiV1AdminScenesId = (id: PathValue) => sendRequest('DELETE /api/v1/admin/scenes/{id}', { id });
 export const getDeleteApiV1AdminScenesIdMutationOptions = mutationOptionsOf(
   'deleteApiV1AdminScenesId',
   ({ id }: { id: PathValue }) => deleteApiV1AdminScenesId(id),
@@ -87,7 +74,7 @@ export const useDeleteApiV1AdminScenesId = mutationHookOf(getDeleteApiV1AdminSce
 
 /** PATCH /api/v1/admin/scenes/{id}/status */
 export const patchApiV1AdminScenesIdStatus = (id: PathValue, data: object) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/scenes/${id}/status`, method: 'PATCH', data, headers: JSON_BODY });
+  sendRequest('PATCH /api/v1/admin/scenes/{id}/status', { id, data });
 export const getPatchApiV1AdminScenesIdStatusMutationOptions = mutationOptionsOf(
   'patchApiV1AdminScenesIdStatus',
   ({ id, data }: { id: PathValue; data: object }) => patchApiV1AdminScenesIdStatus(id, data),
@@ -96,7 +83,7 @@ export const usePatchApiV1AdminScenesIdStatus = mutationHookOf(getPatchApiV1Admi
 
 /** POST /api/v1/admin/scenes/{id}/regenerate-thumbnail */
 export const postApiV1AdminScenesIdRegenerateThumbnail = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/scenes/${id}/regenerate-thumbnail`, method: 'POST', signal });
+  sendRequest('POST /api/v1/admin/scenes/{id}/regenerate-thumbnail', { id }, { signal });
 export const getPostApiV1AdminScenesIdRegenerateThumbnailMutationOptions = mutationOptionsOf(
   'postApiV1AdminScenesIdRegenerateThumbnail',
   ({ id }: { id: PathValue }) => postApiV1AdminScenesIdRegenerateThumbnail(id),
@@ -107,13 +94,7 @@ export const usePostApiV1AdminScenesIdRegenerateThumbnail = mutationHookOf(
 
 /** POST /api/v1/admin/videos/{id}/extract-scenes */
 export const postApiV1AdminVideosIdExtractScenes = (id: PathValue, data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({
-    url: path`/api/v1/admin/videos/${id}/extract-scenes`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/admin/videos/{id}/extract-scenes', { id, data }, { signal });
 export const getPostApiV1AdminVideosIdExtractScenesMutationOptions = mutationOptionsOf(
   'postApiV1AdminVideosIdExtractScenes',
   ({ id, data }: { id: PathValue; data: object }) => postApiV1AdminVideosIdExtractScenes(id, data),
@@ -124,7 +105,7 @@ export const usePostApiV1AdminVideosIdExtractScenes = mutationHookOf(
 
 /** GET /api/v1/admin/videos/{id}/scene-extraction-job */
 export const getApiV1AdminVideosIdSceneExtractionJob = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/admin/videos/${id}/scene-extraction-job`, method: 'GET', signal });
+  sendRequest('GET /api/v1/admin/videos/{id}/scene-extraction-job', { id }, { signal });
 export const getGetApiV1AdminVideosIdSceneExtractionJobQueryKey = (id: PathValue) =>
   replyKey<unknown>(path`/api/v1/admin/videos/${id}/scene-extraction-job`);
 export const getGetApiV1AdminVideosIdSceneExtractionJobQueryOptions = <TData = unknown>(

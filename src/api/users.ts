@@ -1,8 +1,6 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import {
-  JSON_BODY,
   mutationHookOf,
   mutationOptionsOf,
   path,
@@ -12,11 +10,12 @@ import {
   replyKey,
   useRead,
 } from './bindings';
+import { sendRequest } from './sendRequest';
 import type { PasswordChangeRequest, ProfileUpdateRequest } from './shapes/account';
 
 /** GET /api/v1/users */
 export const getApiV1Users = (params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/users', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/users', { params }, { signal });
 export const getGetApiV1UsersQueryKey = (params?: object) => replyKey<unknown>('/api/v1/users', params);
 export const getGetApiV1UsersQueryOptions = <TData = unknown>(
   params?: object,
@@ -30,7 +29,7 @@ export const useGetApiV1Users = <TData = unknown>(
 
 /** POST /api/v1/users */
 export const postApiV1Users = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/users', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/v1/users', { data }, { signal });
 export const getPostApiV1UsersMutationOptions = mutationOptionsOf('postApiV1Users', ({ data }: { data: object }) =>
   postApiV1Users(data),
 );
@@ -38,7 +37,7 @@ export const usePostApiV1Users = mutationHookOf(getPostApiV1UsersMutationOptions
 
 /** GET /api/v1/users/{id} */
 export const getApiV1UsersId = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/users/${id}`, method: 'GET', signal });
+  sendRequest('GET /api/v1/users/{id}', { id }, { signal });
 export const getGetApiV1UsersIdQueryKey = (id: PathValue) => replyKey<unknown>(path`/api/v1/users/${id}`);
 export const getGetApiV1UsersIdQueryOptions = <TData = unknown>(
   id: PathValue,
@@ -51,8 +50,7 @@ export const useGetApiV1UsersId = <TData = unknown>(
 ) => useRead(getGetApiV1UsersIdQueryOptions(id, settings), client);
 
 /** PUT /api/v1/users/{id} */
-export const putApiV1UsersId = (id: PathValue, data: object) =>
-  customInstance<unknown>({ url: path`/api/v1/users/${id}`, method: 'PUT', data, headers: JSON_BODY });
+export const putApiV1UsersId = (id: PathValue, data: object) => sendRequest('PUT /api/v1/users/{id}', { id, data });
 export const getPutApiV1UsersIdMutationOptions = mutationOptionsOf(
   'putApiV1UsersId',
   ({ id, data }: { id: PathValue; data: object }) => putApiV1UsersId(id, data),
@@ -60,8 +58,7 @@ export const getPutApiV1UsersIdMutationOptions = mutationOptionsOf(
 export const usePutApiV1UsersId = mutationHookOf(getPutApiV1UsersIdMutationOptions);
 
 /** DELETE /api/v1/users/{id} */
-export const deleteApiV1UsersId = (id: PathValue) =>
-  customInstance<unknown>({ url: path`/api/v1/users/${id}`, method: 'DELETE' });
+export const deleteApiV1UsersId = (id: PathValue) => sendRequest('DELETE /api/v1/users/{id}', { id });
 export const getDeleteApiV1UsersIdMutationOptions = mutationOptionsOf(
   'deleteApiV1UsersId',
   ({ id }: { id: PathValue }) => deleteApiV1UsersId(id),
@@ -70,7 +67,7 @@ export const useDeleteApiV1UsersId = mutationHookOf(getDeleteApiV1UsersIdMutatio
 
 /** GET /api/v1/users/{id}/notifications */
 export const getApiV1UsersIdNotifications = (id: PathValue, params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/users/${id}/notifications`, method: 'GET', params, signal });
+  sendRequest('GET /api/v1/users/{id}/notifications', { id, params }, { signal });
 export const getGetApiV1UsersIdNotificationsQueryKey = (id: PathValue, params?: object) =>
   replyKey<unknown>(path`/api/v1/users/${id}/notifications`, params);
 export const getGetApiV1UsersIdNotificationsQueryOptions = <TData = unknown>(
@@ -93,7 +90,7 @@ export const useGetApiV1UsersIdNotifications = <TData = unknown>(
 
 /** GET /api/v1/users/{id}/leitner-stats */
 export const getApiV1UsersIdLeitnerStats = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/users/${id}/leitner-stats`, method: 'GET', signal });
+  sendRequest('GET /api/v1/users/{id}/leitner-stats', { id }, { signal });
 export const getGetApiV1UsersIdLeitnerStatsQueryKey = (id: PathValue) =>
   replyKey<unknown>(path`/api/v1/users/${id}/leitner-stats`);
 export const getGetApiV1UsersIdLeitnerStatsQueryOptions = <TData = unknown>(
@@ -114,7 +111,7 @@ export const useGetApiV1UsersIdLeitnerStats = <TData = unknown>(
 
 /** POST /api/v1/me/change-password */
 export const postApiV1MeChangePassword = (data: PasswordChangeRequest, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/me/change-password', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/v1/me/change-password', { data }, { signal });
 export const getPostApiV1MeChangePasswordMutationOptions = mutationOptionsOf(
   'postApiV1MeChangePassword',
   ({ data }: { data: PasswordChangeRequest }) => postApiV1MeChangePassword(data),
@@ -122,8 +119,7 @@ export const getPostApiV1MeChangePasswordMutationOptions = mutationOptionsOf(
 export const usePostApiV1MeChangePassword = mutationHookOf(getPostApiV1MeChangePasswordMutationOptions);
 
 /** PUT /api/v1/me/profile */
-export const putApiV1MeProfile = (data: ProfileUpdateRequest) =>
-  customInstance<unknown>({ url: '/api/v1/me/profile', method: 'PUT', data, headers: JSON_BODY });
+export const putApiV1MeProfile = (data: ProfileUpdateRequest) => sendRequest('PUT /api/v1/me/profile', { data });
 export const getPutApiV1MeProfileMutationOptions = mutationOptionsOf(
   'putApiV1MeProfile',
   ({ data }: { data: ProfileUpdateRequest }) => putApiV1MeProfile(data),

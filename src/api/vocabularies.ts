@@ -1,8 +1,6 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import {
-  JSON_BODY,
   mutationHookOf,
   mutationOptionsOf,
   path,
@@ -12,10 +10,11 @@ import {
   replyKey,
   useRead,
 } from './bindings';
+import { sendRequest } from './sendRequest';
 
 /** GET /api/v1/me/vocabularies */
 export const getApiV1MeVocabularies = (params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/me/vocabularies', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/me/vocabularies', { params }, { signal });
 export const getGetApiV1MeVocabulariesQueryKey = (params?: object) =>
   replyKey<unknown>('/api/v1/me/vocabularies', params);
 export const getGetApiV1MeVocabulariesQueryOptions = <TData = unknown>(
@@ -31,7 +30,7 @@ export const useGetApiV1MeVocabularies = <TData = unknown>(
 
 /** POST /api/v1/me/vocabularies */
 export const postApiV1MeVocabularies = (data: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/me/vocabularies', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/v1/me/vocabularies', { data }, { signal });
 export const getPostApiV1MeVocabulariesMutationOptions = mutationOptionsOf(
   'postApiV1MeVocabularies',
   ({ data }: { data: object }) => postApiV1MeVocabularies(data),
@@ -40,7 +39,7 @@ export const usePostApiV1MeVocabularies = mutationHookOf(getPostApiV1MeVocabular
 
 /** GET /api/v1/me/vocabularies/{id} */
 export const getApiV1MeVocabulariesId = (id: PathValue, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: path`/api/v1/me/vocabularies/${id}`, method: 'GET', signal });
+  sendRequest('GET /api/v1/me/vocabularies/{id}', { id }, { signal });
 export const getGetApiV1MeVocabulariesIdQueryKey = (id: PathValue) =>
   replyKey<unknown>(path`/api/v1/me/vocabularies/${id}`);
 export const getGetApiV1MeVocabulariesIdQueryOptions = <TData = unknown>(
@@ -58,7 +57,7 @@ export const useGetApiV1MeVocabulariesId = <TData = unknown>(
 
 /** PUT /api/v1/me/vocabularies/{id} */
 export const putApiV1MeVocabulariesId = (id: PathValue, data: object) =>
-  customInstance<unknown>({ url: path`/api/v1/me/vocabularies/${id}`, method: 'PUT', data, headers: JSON_BODY });
+  sendRequest('PUT /api/v1/me/vocabularies/{id}', { id, data });
 export const getPutApiV1MeVocabulariesIdMutationOptions = mutationOptionsOf(
   'putApiV1MeVocabulariesId',
   ({ id, data }: { id: PathValue; data: object }) => putApiV1MeVocabulariesId(id, data),
@@ -67,7 +66,7 @@ export const usePutApiV1MeVocabulariesId = mutationHookOf(getPutApiV1MeVocabular
 
 /** DELETE /api/v1/me/vocabularies/{id} */
 export const deleteApiV1MeVocabulariesId = (id: PathValue) =>
-  customInstance<unknown>({ url: path`/api/v1/me/vocabularies/${id}`, method: 'DELETE' });
+  sendRequest('DELETE /api/v1/me/vocabularies/{id}', { id });
 export const getDeleteApiV1MeVocabulariesIdMutationOptions = mutationOptionsOf(
   'deleteApiV1MeVocabulariesId',
   ({ id }: { id: PathValue }) => deleteApiV1MeVocabulariesId(id),

@@ -1,11 +1,8 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
 import {
-  JSON_BODY,
   mutationHookOf,
   mutationOptionsOf,
-  path,
   type PathValue,
   readOptions,
   type ReadSettings,
@@ -13,6 +10,7 @@ import {
   useRead,
 } from './bindings';
 import type { Data, Page } from './operations';
+import { sendRequest } from './sendRequest';
 import type {
   EndWatchSessionDto,
   PlaybackEventBatch,
@@ -24,13 +22,7 @@ import type {
 
 /** POST /api/v1/watch/sessions */
 export const postApiV1WatchSessions = (data: StartWatchSessionDto, signal?: AbortSignal) =>
-  customInstance<Data<{ sessionId: string }>>({
-    url: '/api/v1/watch/sessions',
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/watch/sessions', { data }, { signal });
 export const getPostApiV1WatchSessionsMutationOptions = mutationOptionsOf(
   'postApiV1WatchSessions',
   ({ data }: { data: StartWatchSessionDto }) => postApiV1WatchSessions(data),
@@ -39,7 +31,7 @@ export const usePostApiV1WatchSessions = mutationHookOf(getPostApiV1WatchSession
 
 /** PATCH /api/v1/watch/progress */
 export const patchApiV1WatchProgress = (data: UpdateWatchProgressDto) =>
-  customInstance<unknown>({ url: '/api/v1/watch/progress', method: 'PATCH', data, headers: JSON_BODY });
+  sendRequest('PATCH /api/v1/watch/progress', { data });
 export const getPatchApiV1WatchProgressMutationOptions = mutationOptionsOf(
   'patchApiV1WatchProgress',
   ({ data }: { data: UpdateWatchProgressDto }) => patchApiV1WatchProgress(data),
@@ -48,13 +40,7 @@ export const usePatchApiV1WatchProgress = mutationHookOf(getPatchApiV1WatchProgr
 
 /** POST /api/v1/watch/sessions/{id}/end */
 export const postApiV1WatchSessionsIdEnd = (id: PathValue, data: EndWatchSessionDto, signal?: AbortSignal) =>
-  customInstance<unknown>({
-    url: path`/api/v1/watch/sessions/${id}/end`,
-    method: 'POST',
-    data,
-    headers: JSON_BODY,
-    signal,
-  });
+  sendRequest('POST /api/v1/watch/sessions/{id}/end', { id, data }, { signal });
 export const getPostApiV1WatchSessionsIdEndMutationOptions = mutationOptionsOf(
   'postApiV1WatchSessionsIdEnd',
   ({ id, data }: { id: PathValue; data: EndWatchSessionDto }) => postApiV1WatchSessionsIdEnd(id, data),
@@ -63,7 +49,7 @@ export const usePostApiV1WatchSessionsIdEnd = mutationHookOf(getPostApiV1WatchSe
 
 /** PUT /api/v1/me/video-progress */
 export const putApiV1MeVideoProgress = (data: UpsertVideoProgressDto) =>
-  customInstance<unknown>({ url: '/api/v1/me/video-progress', method: 'PUT', data, headers: JSON_BODY });
+  sendRequest('PUT /api/v1/me/video-progress', { data });
 export const getPutApiV1MeVideoProgressMutationOptions = mutationOptionsOf(
   'putApiV1MeVideoProgress',
   ({ data }: { data: UpsertVideoProgressDto }) => putApiV1MeVideoProgress(data),
@@ -72,7 +58,7 @@ export const usePutApiV1MeVideoProgress = mutationHookOf(getPutApiV1MeVideoProgr
 
 /** GET /api/v1/me/video-progress */
 export const getApiV1MeVideoProgress = (params?: Page, signal?: AbortSignal) =>
-  customInstance<Data<VideoProgressEntry[]>>({ url: '/api/v1/me/video-progress', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/me/video-progress', { params }, { signal });
 export const getGetApiV1MeVideoProgressQueryKey = (params?: Page) =>
   replyKey<Data<VideoProgressEntry[]>>('/api/v1/me/video-progress', params);
 export const getGetApiV1MeVideoProgressQueryOptions = <TData = Data<VideoProgressEntry[]>>(
@@ -92,7 +78,7 @@ export const useGetApiV1MeVideoProgress = <TData = Data<VideoProgressEntry[]>>(
 
 /** POST /api/v1/analytics/playback */
 export const postApiV1AnalyticsPlayback = (data: PlaybackEventBatch, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/analytics/playback', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/v1/analytics/playback', { data }, { signal });
 export const getPostApiV1AnalyticsPlaybackMutationOptions = mutationOptionsOf(
   'postApiV1AnalyticsPlayback',
   ({ data }: { data: PlaybackEventBatch }) => postApiV1AnalyticsPlayback(data),
@@ -101,7 +87,7 @@ export const usePostApiV1AnalyticsPlayback = mutationHookOf(getPostApiV1Analytic
 
 /** GET /api/v1/watch/me */
 export const getApiV1WatchMe = (params?: object, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/watch/me', method: 'GET', params, signal });
+  sendRequest('GET /api/v1/watch/me', { params }, { signal });
 export const getGetApiV1WatchMeQueryKey = (params?: object) => replyKey<unknown>('/api/v1/watch/me', params);
 export const getGetApiV1WatchMeQueryOptions = <TData = unknown>(
   params?: object,

@@ -1,21 +1,12 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { QueryClient } from '@tanstack/react-query';
-import { customInstance } from '@/core/http/customInstance';
-import {
-  JSON_BODY,
-  mutationHookOf,
-  mutationOptionsOf,
-  readOptions,
-  type ReadSettings,
-  replyKey,
-  useRead,
-} from './bindings';
+import { mutationHookOf, mutationOptionsOf, readOptions, type ReadSettings, replyKey, useRead } from './bindings';
 import type { Data } from './operations';
+import { sendRequest } from './sendRequest';
 import type { WatchlistItem, WatchlistToggleRequest } from './shapes/catalog';
 
 /** GET /api/v1/watchlist */
-export const getApiV1Watchlist = (signal?: AbortSignal) =>
-  customInstance<Data<WatchlistItem[]>>({ url: '/api/v1/watchlist', method: 'GET', signal });
+export const getApiV1Watchlist = (signal?: AbortSignal) => sendRequest('GET /api/v1/watchlist', {}, { signal });
 export const getGetApiV1WatchlistQueryKey = () => replyKey<Data<WatchlistItem[]>>('/api/v1/watchlist');
 export const getGetApiV1WatchlistQueryOptions = <TData = Data<WatchlistItem[]>>(
   settings?: ReadSettings<Data<WatchlistItem[]>, TData>,
@@ -27,7 +18,7 @@ export const useGetApiV1Watchlist = <TData = Data<WatchlistItem[]>>(
 
 /** POST /api/v1/watchlist/toggle */
 export const postApiV1WatchlistToggle = (data: WatchlistToggleRequest, signal?: AbortSignal) =>
-  customInstance<unknown>({ url: '/api/v1/watchlist/toggle', method: 'POST', data, headers: JSON_BODY, signal });
+  sendRequest('POST /api/v1/watchlist/toggle', { data }, { signal });
 export const getPostApiV1WatchlistToggleMutationOptions = mutationOptionsOf(
   'postApiV1WatchlistToggle',
   ({ data }: { data: WatchlistToggleRequest }) => postApiV1WatchlistToggle(data),

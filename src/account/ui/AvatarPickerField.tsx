@@ -54,9 +54,7 @@ export function AvatarPickerField({ value, onChange }: AvatarPickerFieldProps) {
 
   async function send({ uri, name, type }: PickedPicture) {
     const file = { uri, name: name ?? `avatar-${Date.now()}.jpg`, type: type ?? 'image/jpeg' };
-    const key = (await upload({ data: { file } })).data?.key;
-    if (!key) throw new Error('The answer names no picture');
-    onChange(key);
+    onChange((await upload({ data: { file } })).data.key);
   }
 
   function fail(scope: string, error: unknown) {

@@ -143,11 +143,8 @@ const Message = ({ title, text }: { title: string; text: string }) => (
 
 const Buttons = ({ children }: { children: React.ReactNode }) => <View className="gap-2 self-stretch">{children}</View>;
 
-async function requestCode(challenge: string): Promise<string> {
-  const reply = await sendRequest('POST /api/v1/auth/player-link', { data: { challenge } });
-  if (!reply?.data?.code) throw new Error('The answer has no code');
-  return reply.data.code;
-}
+const requestCode = async (challenge: string): Promise<string> =>
+  (await sendRequest('POST /api/v1/auth/player-link', { data: { challenge } })).data.code;
 
 function reasonOf(error: unknown): Failure {
   if (!(error instanceof HttpError)) return 'server';

@@ -31,10 +31,7 @@ export async function fetchActiveWordPrompts(
     variant,
   };
   const reply = await sendRequest('POST /api/v1/ai/active-words/prompts', { data }, { timeout: PROMPTS_TIMEOUT_MS });
-  const items: Partial<ActiveWordPrompt>[] = Array.isArray(reply.data?.items) ? reply.data.items : [];
-  return items.flatMap(({ word, situation_fa, question_en }) =>
-    word && situation_fa && question_en ? [{ word, situation_fa, question_en }] : [],
-  );
+  return reply.data.items;
 }
 
 /** What a teacher would say of an answer. It fails with 429 when the learner's checks of the day are used up. */
@@ -50,14 +47,7 @@ export async function checkActiveWordAnswer(request: ActiveWordCheckRequest): Pr
     extra_words: extra_words.length > 0 ? extra_words.slice(0, MOST_EXTRA_WORDS) : undefined,
   };
   const reply = await sendRequest('POST /api/v1/ai/active-words/check', { data }, { timeout: CHECK_TIMEOUT_MS });
-  const check: Partial<ActiveWordCheck> = reply.data ?? {};
-  if (!check.verdict || !VERDICTS.includes(check.verdict)) throw new Error('The reply holds no verdict');
-  return {
-    verdict: check.verdict,
-    used_word: check.used_word === true,
-    corrected_en: check.corrected_en || null,
-    natural_en: check.natural_en ?? '',
-    feedback_fa: check.feedback_fa ?? '',
-    notes: Array.isArray(check.notes) ? check.notes : [],
-  };
+  const check = reply.data;
+  if (!VERDICTS.includes(check.verdict)) throw new Error('A verdict of a later version');
+  return { ...check, corrected_en: check.corrected_en || null };
 }

@@ -13,6 +13,6 @@ const TIMEOUT_MS = 30_000;
 export async function transcribeSpeech({ audioBase64, format, hintWords }: Speech): Promise<string> {
   const request = { audio_base64: audioBase64, format, hint_words: hintWords };
   const { data } = await sendRequest('POST /api/v1/ai/speech/transcribe', { data: request }, { timeout: TIMEOUT_MS });
-  if (typeof data?.text !== 'string') throw new Error('The reply holds no text');
+  if (data.text === undefined) throw new Error('The reply holds no text');
   return data.text;
 }

@@ -1,4 +1,5 @@
 import type { PostApiV1AiExplain403ErrorDataErrorCode } from '../model/postApiV1AiExplain403ErrorDataErrorCode';
+import type { Needed } from './needed';
 
 export interface AiExplainRequest {
   selectedPhrase: string;
@@ -14,7 +15,7 @@ export interface ExplainContext {
 
 export interface AiExplainResult {
   type: 'idiom' | 'phrasal_verb' | 'grammar_point' | 'vocabulary';
-  translation: string;
+  translation: Needed<string>;
   explanation_fa: string;
   explanation_en: string;
   grammar_notes?: string;
@@ -42,7 +43,7 @@ export interface AiTranslateRequest {
 
 /** Comes without an envelope. */
 export interface AiTranslateResponse {
-  translation: string;
+  translation: Needed<string>;
   explanation?: string;
 }
 
@@ -53,9 +54,9 @@ export interface ActiveWordPromptsRequest {
 }
 
 export interface ActiveWordPrompt {
-  word: string;
-  situation_fa: string;
-  question_en: string;
+  word: Needed<string>;
+  situation_fa: Needed<string>;
+  question_en: Needed<string>;
 }
 
 export interface ActiveWordCheckRequest {

@@ -14,6 +14,7 @@ import type { VideoContentType } from '../model/videoContentType';
 import type { VideoProcessingStatus } from '../model/videoProcessingStatus';
 import type { VideoStatus } from '../model/videoStatus';
 import type { WatchlistItemMediaType } from '../model/watchlistItemMediaType';
+import type { Needed } from './needed';
 
 // Where a field has two spellings the backend sends either: the first that is present counts.
 // A media address is absolute or a key of the object store.
@@ -45,7 +46,7 @@ export interface CatalogVideo extends CatalogTitle {
 }
 
 export interface SubtitleTrack {
-  id: string;
+  id: Needed<string>;
   /** Such as "en"; may be blank. */
   language: string;
   fileUrl?: string | null;
@@ -58,7 +59,7 @@ export interface CatalogSeries extends CatalogTitle {
 }
 
 interface CatalogTitle {
-  id: string;
+  id: Needed<string>;
   title?: LocalizedText;
   description?: LocalizedText;
   posterUrl?: string | null;
@@ -83,7 +84,7 @@ export interface MobileSeason {
 
 export interface MobileEpisode extends LearningCounts {
   /** The id of the episode's video. */
-  id: string;
+  id: Needed<string>;
   title?: LocalizedText;
   cover_url?: string | null;
   episode_number?: number | null;
@@ -111,11 +112,11 @@ export interface SearchResults {
   series?: CatalogSeriesRow[] | null;
 }
 
-/** `isSeriesShapedExploreRow` tells one from the other. */
-export type ExploreRow = CatalogVideoRow | CatalogSeriesRow;
+/** A video or a series: `isSeriesShapedExploreRow` tells one from the other. */
+export interface ExploreRow extends CatalogVideoRow, CatalogSeriesRow {}
 
 export interface CatalogVideoRow extends LearningCounts {
-  id: string;
+  id: Needed<string>;
   title?: LocalizedText;
   posterUrl?: string | null;
   genres?: ContentGenre[] | null;
@@ -127,7 +128,7 @@ export interface CatalogVideoRow extends LearningCounts {
 }
 
 export interface CatalogSeriesRow {
-  id: string;
+  id: Needed<string>;
   title?: LocalizedText;
   posterUrl?: string | null;
   genres?: ContentGenre[] | null;
@@ -167,8 +168,8 @@ export interface ExploreParams extends ListingParams {
 export interface WatchlistItem {
   id: string;
   userId?: string;
-  mediaId: string;
-  mediaType: WatchlistItemMediaType;
+  mediaId: Needed<string>;
+  mediaType?: WatchlistItemMediaType;
   createdAt?: string;
   title?: string;
 }

@@ -6,10 +6,11 @@ import type { DynamicSectionFiltersSortOrder } from '../model/dynamicSectionFilt
 import type { HomeFeedResponseUserStatus } from '../model/homeFeedResponseUserStatus';
 import type { SeeAllPayloadTargetRoute } from '../model/seeAllPayloadTargetRoute';
 import type { VideoStatus } from '../model/videoStatus';
+import type { Needed } from './needed';
 
 /** The home feed, which comes without an envelope. */
 export interface HomeFeedResponse {
-  userStatus: HomeFeedResponseUserStatus;
+  userStatus?: HomeFeedResponseUserStatus;
   hero?: FeedBanner | null;
   sections: FeedSection[];
   discovery_blocks?: DiscoveryBlock[];
@@ -21,11 +22,11 @@ export interface HomeFeedResponse {
 /** `data` counts only while `success` is true. */
 export interface AcademyFeedResponse {
   success: boolean;
-  data?: {
+  data: Needed<{
     hero?: FeedBanner | null;
     sections?: FeedSection[];
     discovery_blocks?: DiscoveryBlock[];
-  };
+  }>;
 }
 
 /** The library feed, which comes without an envelope. */
@@ -40,7 +41,7 @@ export interface LibraryUpdates {
 }
 
 export interface FeedBanner {
-  image_url: string;
+  image_url: Needed<string>;
   badge?: LocalizedText;
   title: LocalizedText;
   description?: LocalizedText;
@@ -53,7 +54,7 @@ export interface FeedBanner {
 }
 
 export interface DiscoveryBlock {
-  id: string;
+  id: Needed<string>;
   image_url: string;
   title_en: string;
   title_fa: string;
@@ -65,7 +66,7 @@ export interface DiscoveryBlock {
 }
 
 export interface FeedSection {
-  id: string;
+  id: Needed<string>;
   /** "DYNAMIC" for a section that filters fill; only such a one can offer "see all". */
   type: string;
   title?: LocalizedText;
@@ -92,7 +93,7 @@ export interface FeedSectionItem {
   /** "movie", "series" or "episode"; an item of another kind opens nothing. */
   kind: string;
   /** For an episode, the id of its video. */
-  id: string;
+  id: Needed<string>;
   title: LocalizedText;
   posterUrl?: string | null;
   poster_url?: string | null;
@@ -117,7 +118,7 @@ export interface FeedSectionItem {
 }
 
 export interface HomeContinueWatching {
-  videoId: string;
+  videoId: Needed<string>;
   title: LocalizedText;
   backdropUrl?: string | null;
   backdrop_url?: string | null;
@@ -130,7 +131,7 @@ export interface HomeContinueWatching {
 }
 
 export interface LibraryContinueWatchingItem {
-  id: string;
+  id: Needed<string>;
   title: LocalizedText;
   cover_url?: string | null;
   /** 0 or less: not known. */
@@ -141,12 +142,12 @@ export interface LibraryContinueWatchingItem {
 }
 
 export interface LibraryWatchlistItem {
-  id: string;
+  id: Needed<string>;
   title: LocalizedText;
   cover_url?: string | null;
   /** A name such as "UpperIntermediate", not a code. */
   level?: string;
-  status: VideoStatus;
+  status?: VideoStatus;
 }
 
 export interface LibraryUserStats {

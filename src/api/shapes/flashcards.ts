@@ -1,3 +1,5 @@
+import type { Needed } from './needed';
+
 export type FlashcardType = 'word' | 'collocation' | 'idiom' | 'grammar';
 
 export interface FlashcardCreateRequest {
@@ -27,13 +29,13 @@ export interface FlashcardReviewRequest {
 
 /** One page of the learner's cards; the number of pages stands beside `data`. */
 export interface FlashcardPage {
-  data?: ServerFlashcard[];
+  data: Needed<ServerFlashcard[]>;
   totalPages?: number;
 }
 
 /** Its times are seconds, or milliseconds in old records: see `cardSceneSeconds`. */
 export interface ServerFlashcard {
-  id: string;
+  id: Needed<string>;
   /** A card without a word is skipped. */
   vocabulary?: { word: string; aiBaseTranslation: string; pos?: string | null } | null;
   /** 1 or less: new; 2 and 3: learning; 4: review; 5 or more: mastered. */

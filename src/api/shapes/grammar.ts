@@ -1,5 +1,6 @@
 import type { LocalizedText } from '@/core/text/localizedText';
 import type { GrammarLessonPayloadDtoExercisesItemType } from '../model/grammarLessonPayloadDtoExercisesItemType';
+import type { Needed } from './needed';
 
 export interface GrammarRoadmap {
   /** The highest level open to the learner; all are when it is missing. */
@@ -15,7 +16,7 @@ export interface GrammarRoadmapAct {
 }
 
 export interface GrammarRoadmapConcept {
-  concept_key: string;
+  concept_key: Needed<string>;
   title: string;
   title_fa: string;
   cefr_level: string;
@@ -33,13 +34,13 @@ export interface GrammarConceptDetail {
   /** For a concept without curated examples. */
   example_en: string | null;
   curated_examples?: { en: string; fa: string }[] | null;
-  common_mistakes?: { id: string; mistake_fa: string; wrong_en: string; correct_en: string }[] | null;
+  common_mistakes?: { id: Needed<string>; mistake_fa: string; wrong_en: string; correct_en: string }[] | null;
   examples: GrammarConceptExample[];
 }
 
 /** A line of a film that shows the concept. */
 export interface GrammarConceptExample {
-  id: string;
+  id: Needed<string>;
   video_id: string;
   video_title: LocalizedText;
   example_sentence: string;
@@ -63,7 +64,7 @@ export interface VideoGrammarGroup {
 }
 
 export interface VideoGrammarPoint {
-  id: string;
+  id: Needed<string>;
   /** Seconds. */
   subtitle_timestamp: number;
   note_fa: string | null;
@@ -77,11 +78,11 @@ export interface ConceptProgressRequest {
 
 /** A question about a concept, from `/api/v1/grammar/concepts/{conceptKey}/quiz`. */
 export interface GrammarQuizItem {
-  id: string;
-  type: GrammarLessonPayloadDtoExercisesItemType;
+  id: Needed<string>;
+  type?: GrammarLessonPayloadDtoExercisesItemType;
   /** "___" marks the gap. */
-  prompt_en: string;
-  answer_en: string;
+  prompt_en: Needed<string>;
+  answer_en: Needed<string>;
   distractors_en: string[];
   explanation_fa: string;
   difficulty: string;

@@ -1,3 +1,4 @@
+import type { Needed, Whole } from './needed';
 import type { PathStreak } from './paths';
 
 // The bodies and replies of the attempt endpoints. Clip positions are milliseconds of the video.
@@ -11,11 +12,11 @@ export interface NodeAttemptRequest {
 }
 
 export interface MissionAttempt {
-  attemptId: string;
-  nodeType: 'mission' | 'assessment';
-  contentVersion: string | number;
+  attemptId: Needed<string>;
+  nodeType: 'mission' | 'assessment' | null;
+  contentVersion: string | number | null;
   /** Plays before the first questions. */
-  maxPlayCount: number;
+  maxPlayCount?: number;
   /** Null: no hints in this attempt. */
   hints: HintBudget | null;
   clip: MissionClip;
@@ -32,15 +33,15 @@ export interface HintBudget {
 
 export interface MissionClip {
   hlsUrl: string;
-  startMs: number;
-  endMs: number;
+  startMs: Needed<number>;
+  endMs: Needed<number>;
   videoId: string;
 }
 
 export interface MissionQuestion {
-  id: string;
+  id: Needed<string>;
   prompt: string;
-  options: { id: string; text: string }[];
+  options: Whole<{ id: Needed<string>; text: string }[]>;
   replayHint?: boolean;
 }
 
@@ -72,7 +73,7 @@ export interface MissionPreResult {
 }
 
 export interface MissionQuestionResult {
-  questionId: string;
+  questionId: Needed<string>;
   selectedOptionId: string;
   correctOptionId: string;
   isCorrect: boolean;
@@ -80,8 +81,8 @@ export interface MissionQuestionResult {
 }
 
 export interface MissionLearn {
-  cues: { index?: number; text: string; textFa?: string; startMs: number; endMs: number }[];
-  vocab: { term: string; meaningFa: string; example?: string; startMs?: number }[];
+  cues: { index?: number; text: string; textFa?: string; startMs: Needed<number>; endMs: Needed<number> }[];
+  vocab: { term: Needed<string>; meaningFa: string; example?: string; startMs?: number }[];
   /** The line to repeat and record. */
   targetPhrase: string;
   targetPhraseStartMs?: number;
@@ -95,7 +96,7 @@ export interface AttemptHintRequest {
 
 export interface MissionHint extends AttemptHintRequest {
   eliminatedOptionId?: string;
-  replay?: { startMs: number; endMs: number };
+  replay?: { startMs: Needed<number>; endMs: Needed<number> };
   hints: HintBudget;
 }
 
@@ -146,7 +147,7 @@ export interface PathAttemptQueueItem {
 
 export interface AttemptSyncResult {
   results: {
-    clientAttemptId: string;
+    clientAttemptId: Needed<string>;
     /** "rejected", or another value for an accepted attempt. */
     status: string;
     code?: string;

@@ -1,8 +1,9 @@
 import type { NotificationActionDataExternalType } from '../model/notificationActionDataExternalType';
 import type { NotificationActionDataInternalType } from '../model/notificationActionDataInternalType';
+import type { Needed } from './needed';
 
 export interface InboxNotification {
-  id: string;
+  id: Needed<string>;
   title: string;
   body: string;
   isRead: boolean;
@@ -16,11 +17,11 @@ export interface InboxNotification {
 }
 
 export type NotificationActionData =
-  | { type: NotificationActionDataExternalType; url: string }
+  | { type: NotificationActionDataExternalType; url: Needed<string> }
   | {
       type: NotificationActionDataInternalType;
       /** One of `NotificationActionDataScreen`, or "path", "scene-player" and whatever comes later. */
-      screen: string;
+      screen: Needed<string>;
       params?: Record<string, string>;
       label?: string;
     };

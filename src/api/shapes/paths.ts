@@ -1,5 +1,6 @@
 import type { LocalizedText } from '@/core/text/localizedText';
 import type { GrammarLessonPayloadDtoExercisesItemType } from '../model/grammarLessonPayloadDtoExercisesItemType';
+import type { Needed, Whole } from './needed';
 
 // A challenge belongs to one of two models: days with steps, or a trail of missions.
 // The records carry the fields of both; those of the other model are null or empty.
@@ -30,7 +31,7 @@ export interface PathStreak {
 }
 
 export interface ChallengeSummary {
-  id: string;
+  id: Needed<string>;
   slug: string;
   title: LocalizedText;
   description: LocalizedText;
@@ -56,7 +57,7 @@ export interface ChallengeDetail {
 }
 
 export interface ChallengeEnrollment {
-  status: 'active' | 'completed';
+  status: 'active' | 'completed' | null;
   currentDayIndex: number;
   currentOrderIndex: number | null;
   startedAt: string;
@@ -65,7 +66,7 @@ export interface ChallengeEnrollment {
 }
 
 export interface ChallengeTrack {
-  trackMinutes: number;
+  trackMinutes: Needed<number>;
   active: boolean;
   available: boolean;
   challengeId: string | null;
@@ -79,7 +80,7 @@ export interface ChallengeTrack {
 }
 
 export interface PathCatalogEntry {
-  pathKey: string;
+  pathKey: Needed<string>;
   level: string;
   title: LocalizedText;
   description: LocalizedText;
@@ -91,7 +92,7 @@ export interface PathCatalogEntry {
 interface ChallengeDaysHead {
   challengeId: string;
   level: string;
-  trackMinutes: number;
+  trackMinutes?: number;
   currentDayIndex: number;
   completed: boolean;
   dayCount: number;
@@ -107,12 +108,12 @@ export interface ChallengeDayReply extends ChallengeDaysHead {
 
 export interface ChallengeDay {
   /** From 0. */
-  dayIndex: number;
+  dayIndex: Needed<number>;
   /** 0: no estimate. */
   estMinutes: number;
   /** In any order; `order` tells theirs. */
   items: ChallengeDayItem[];
-  status: 'current' | 'completed' | 'locked';
+  status: 'current' | 'completed' | 'locked' | null;
   /** "progress": an earlier day is still open. */
   lockedBy: string | null;
   /** Clips and grammar; review steps do not count. */
@@ -121,7 +122,7 @@ export interface ChallengeDay {
 }
 
 export interface ChallengeDayItem {
-  id: string;
+  id: Needed<string>;
   dayIndex: number;
   order: number;
   type: 'clip_node' | 'grammar_node' | 'leitner_review';
@@ -168,12 +169,12 @@ export interface PathGrammarLesson {
 }
 
 export interface PathGrammarExercise {
-  id: number;
-  type: GrammarLessonPayloadDtoExercisesItemType;
+  id: Needed<number>;
+  type?: GrammarLessonPayloadDtoExercisesItemType;
   /** "___" marks the gap. */
   promptEn: string;
-  options: string[];
-  correctIndex: number;
+  options: Whole<string[]>;
+  correctIndex: Needed<number>;
   explanationFa: string;
 }
 
@@ -196,7 +197,7 @@ export interface ChallengeRoadmap {
 }
 
 export interface RoadmapNode {
-  id: string;
+  id: Needed<string>;
   orderIndex: number;
   nodeType: 'mission' | 'assessment';
   title: LocalizedText;
@@ -224,7 +225,7 @@ export interface DayItemCompletion {
   isFirstAttempt: boolean;
   xpAwarded: number;
   xpTotal: number;
-  results: { exerciseId: number; correct: boolean; answerEn: string }[];
+  results: { exerciseId: Needed<number>; correct: boolean; answerEn: string }[];
 }
 
 export interface XpLedgerPage {
@@ -239,7 +240,7 @@ export interface XpLedgerPage {
 }
 
 export interface XpLedgerItem {
-  id: string;
+  id: Needed<string>;
   amount: number;
   /** "first_attempt_correct", "grammar_first_attempt", "day_completed" or another. */
   reason: string;

@@ -1,4 +1,5 @@
 import type { LocalizedText } from '@/core/text/localizedText';
+import type { Needed } from './needed';
 
 export interface DailySceneReply {
   /** Null: no scene is offered. */
@@ -7,12 +8,12 @@ export interface DailySceneReply {
 
 /** A short window of a film or episode. */
 export interface DailyScene {
-  id: string;
-  videoId: string;
+  id: Needed<string>;
+  videoId: Needed<string>;
   /** Null for a film. */
   seriesId?: string | null;
-  startMs: number;
-  endMs: number;
+  startMs: Needed<number>;
+  endMs: Needed<number>;
   level: string;
   phraseCount: number;
   /** From 1. */

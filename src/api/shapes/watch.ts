@@ -1,4 +1,5 @@
 import type { StartWatchSessionDtoSource } from '../model/startWatchSessionDtoSource';
+import type { Needed } from './needed';
 
 export interface StartWatchSessionDto {
   videoId: string;
@@ -26,8 +27,8 @@ export interface UpsertVideoProgressDto {
 }
 
 export interface VideoProgressEntry {
-  videoId: string;
-  lastWatchedSecond: number;
+  videoId: Needed<string>;
+  lastWatchedSecond: Needed<number>;
   isCompleted: boolean;
 }
 

@@ -6,8 +6,7 @@ import { getApiV1Watchlist, postApiV1WatchlistToggle } from '@/api/watchlist';
  * lost after it has done so: the list as it is now says whether anything is left to do.
  */
 export async function changeWatchlist(title: WatchlistToggleRequest, isWanted: boolean): Promise<void> {
-  const reply = await getApiV1Watchlist();
-  if (!Array.isArray(reply?.data)) throw new Error('The answer holds no watchlist');
-  const isListed = reply.data.some(({ mediaId }) => mediaId === title.mediaId);
+  const { data: watchlist } = await getApiV1Watchlist();
+  const isListed = watchlist.some(({ mediaId }) => mediaId === title.mediaId);
   if (isListed !== isWanted) await postApiV1WatchlistToggle(title);
 }

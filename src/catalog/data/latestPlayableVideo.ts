@@ -14,7 +14,7 @@ export async function fetchLatestPlayableVideoIdForSeries(
   if (!seriesId.trim()) return null;
   try {
     const { data } = await client.fetchQuery(getGetApiV1MobileSeriesIdDetailsQueryOptions(seriesId));
-    return data ? getLatestPlayableEpisodeIdFromSeriesViewModel(buildSeriesViewModelFromMobile(data, locale)) : null;
+    return getLatestPlayableEpisodeIdFromSeriesViewModel(buildSeriesViewModelFromMobile(data, locale));
   } catch {
     return null;
   }

@@ -39,7 +39,7 @@ export function useLearningItems(videoId: string, category: LearningCategory, { 
     queryClient.fetchQuery({ ...extractedItemsQuery({ ...source, forceNetwork: true }), staleTime: 0 });
   const { error, isFetching } = isGrammar ? grammar : extracted;
   const items = isGrammar
-    ? grammar.data && mapGrammarGroupsToVideoLearningItems(grammar.data.data?.groups ?? [], locale === 'fa')
+    ? grammar.data && mapGrammarGroupsToVideoLearningItems(grammar.data.data.groups ?? [], locale === 'fa')
     : extracted.data;
   return {
     items: items ?? [],
@@ -67,7 +67,7 @@ const extractedItemsQuery = ({ db, videoId, category, locale, forceNetwork = fal
       const stored = forceNetwork ? null : await readLearningItemsFileCache<VideoLearningItem>(videoId, category);
       if (stored) return stored;
       const { data: details } = await getApiV1VideosIdDetails(videoId);
-      const track = resolveSubtitleTrack(details?.subtitles ?? [], locale);
+      const track = resolveSubtitleTrack(details.subtitles ?? [], locale);
       const fileUrl = toObjectStorageUrl(track?.fileUrl);
       if (!track || !fileUrl) throw new NoSubtitlesError('No subtitles available');
       const request = { db, videoId, subtitleTrackKey: track.id, fileUrl, signal, forceNetwork };

@@ -8,13 +8,13 @@ export function useActiveScene(params: Partial<ScenePlayerRouteParams>) {
   const [scene, setScene] = useState(() => paramsToScene(params));
   const id = params.sceneId?.trim() ?? '';
   const named = useGetApiV1MeScenesId(id, { query: { enabled: !scene && id !== '', staleTime: 0 } });
-  const isNameUseless = id === '' || (named.isFetchedAfterMount && !named.isFetching && !named.data?.data?.scene);
+  const isNameUseless = id === '' || (named.isFetchedAfterMount && !named.isFetching && !named.data?.data.scene);
   const today = useGetApiV1MeDailyScene({ query: { enabled: !scene && isNameUseless, staleTime: 0 } });
 
   // What is cached may be the scene that the learner has just finished.
   const found =
-    (named.isFetchedAfterMount && named.data?.data?.scene) ||
-    (isNameUseless && today.isFetchedAfterMount && today.data?.data?.scene);
+    (named.isFetchedAfterMount && named.data?.data.scene) ||
+    (isNameUseless && today.isFetchedAfterMount && today.data?.data.scene);
   if (!scene && found) setScene(activeSceneOf(found));
   const hasNone = !scene && !found && isNameUseless && today.isFetchedAfterMount && !today.isFetching;
   return { scene, hasNone, hasFailed: hasNone && today.isError, retry: today.refetch };

@@ -36,7 +36,7 @@ export function useHomeFeed() {
   return {
     feed,
     isGuest,
-    scene: (!isGuest && scene.data?.data?.scene) || null,
+    scene: (!isGuest && scene.data?.data.scene) || null,
     isLoading: isFeedLoading || (isFetching && !feed),
   };
 }

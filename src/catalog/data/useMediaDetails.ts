@@ -27,7 +27,7 @@ export function useMediaDetails(kind: MediaKind, id: string) {
   });
   const read = isMovie ? movie : series;
 
-  const video = isMovie ? (movie.data?.data?.video ?? null) : null;
+  const video = isMovie ? (movie.data?.data.video ?? null) : null;
   const details = isMovie ? null : (series.data?.data ?? null);
   // By hand: the page notices by its identity that the title has been read again.
   const vm = useMemo<MediaViewModel | null>(() => {

@@ -16,7 +16,7 @@ export function useWatchlistAdd(mediaId: string, mediaType: WatchlistItemMediaTy
   });
   const isRunning = useRef(false);
   const [isPending, setIsPending] = useState(false);
-  const isInWatchlist = watchlist?.data?.some((item) => item.mediaId === mediaId) ?? false;
+  const isInWatchlist = watchlist?.data.some((item) => item.mediaId === mediaId) ?? false;
 
   function add(): void {
     if (!isAuthenticated) return router.push('/auth');

@@ -19,7 +19,7 @@ export function useWatchlistRemoval() {
 
   /** The library does not say what kind of title it lists. */
   const mediaTypeOf = (mediaId: string): WatchlistItemMediaType =>
-    watchlist?.data?.find((item) => item.mediaId === mediaId)?.mediaType ?? 'video';
+    watchlist?.data.find((item) => item.mediaId === mediaId)?.mediaType ?? 'video';
 
   function remove(mediaId: string): void {
     if (running.current.has(mediaId)) return;

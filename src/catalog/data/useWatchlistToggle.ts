@@ -37,7 +37,7 @@ export function useWatchlistToggle() {
           setOverrides((others) => ({ ...others, [mediaId]: true }));
           return { before };
         }
-        const items = before.data ?? [];
+        const items = before.data;
         const others = items.filter((item) => item.mediaId !== mediaId);
         const isSaved = others.length < items.length;
         client.setQueryData(queryKey, {
@@ -59,7 +59,7 @@ export function useWatchlistToggle() {
     },
   });
 
-  const savedIds = new Set(watchlist?.data?.map(({ mediaId }) => mediaId));
+  const savedIds = new Set(watchlist?.data.map(({ mediaId }) => mediaId));
   const isSaved = (mediaId: string): boolean => overrides[mediaId] ?? savedIds.has(mediaId);
   return {
     isSaved,

@@ -1,5 +1,5 @@
 import type { WatchlistItemMediaType } from '@/api/model/watchlistItemMediaType';
-import type { FeedBanner, FeedSectionItem } from '@/api/shapes/feeds';
+import type { FeedSectionItem } from '@/api/shapes/feeds';
 import { mediaDetailsHref } from './mediaDetailsHref';
 
 type KnownKind = 'movie' | 'series' | 'episode';
@@ -44,7 +44,3 @@ const FALLBACK_TITLE_KEYS = {
 /** The sections that the app can name when the backend has not. */
 export const homeSectionClientFallbackTitleKey = (sectionId: string) =>
   sectionId in FALLBACK_TITLE_KEYS ? FALLBACK_TITLE_KEYS[sectionId as keyof typeof FALLBACK_TITLE_KEYS] : null;
-
-/** Whether the home feed's banner can be shown and opened. */
-export const isHomeBanner = (hero: unknown): hero is FeedBanner =>
-  typeof hero === 'object' && hero !== null && 'image_url' in hero && 'action_type' in hero;

@@ -6,8 +6,8 @@ const SCENE_MS = 3000;
 /** Each grammar point of a video as an item beside its words and phrases, in the backend's order. */
 export const mapGrammarGroupsToVideoLearningItems = (groups: VideoGrammarGroup[], isFaLocale: boolean) =>
   groups.flatMap((group) => {
-    const phrase = (isFaLocale ? group.title_fa : group.title)?.trim() || group.title;
-    return (group.points ?? []).map((point): VideoLearningItem => {
+    const phrase = (isFaLocale ? group.title_fa : group.title).trim() || group.title;
+    return group.points.map((point): VideoLearningItem => {
       const startMs = Math.max(0, point.subtitle_timestamp) * 1000;
       return {
         id: point.id,

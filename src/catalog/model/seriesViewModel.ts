@@ -67,11 +67,11 @@ export function buildSeriesViewModelFromMobile(
     genres: series.genres ?? [],
     level: null,
     formatType: normalizeFormatTypeFromRecord(series),
-    seasons: [...(seasons ?? [])]
+    seasons: [...seasons]
       .sort((a, b) => (a.season_number ?? Infinity) - (b.season_number ?? Infinity) || 0)
       .map(({ season_number, episodes }) => ({
         seasonNumber: season_number ?? 0,
-        episodes: [...(episodes ?? [])]
+        episodes: [...episodes]
           .sort((a, b) => (a.episode_number ?? 0) - (b.episode_number ?? 0))
           .map((episode) => mapMobileEpisodeToMediaEpisode(episode, season_number, locale)),
       })),

@@ -30,13 +30,14 @@ export function logApiResponse(request: ApiRequest, answer: HttpAnswer, duration
 
 export function logApiError(request: ApiRequest, error: HttpError, durationMs: number, baseUrl: string): void {
   if (!enabled) return;
+  const answer = error.response ?? error.page;
   logger.warn(SCOPE, `ERROR ${target(request, baseUrl)} (${durationMs}ms)`);
   writeBlock([
     ['Message', error.message],
     ['Code', error.code],
-    ['Status', error.response?.status ?? 'NO_STATUS'],
+    ['Status', answer?.status ?? 'NO_STATUS'],
     ...requestLines(request),
-    ['Response Body', error.response?.data],
+    ['Response Body', answer?.data],
   ]);
 }
 

@@ -47,6 +47,7 @@ beforeEach(() => {
   app = startProcess();
 });
 
+const HTML = { 'Content-Type': 'text/html; charset=utf-8' };
 const probes = () => [direct.received.length, tunnel.received.length];
 
 it.each([
@@ -64,6 +65,7 @@ it.each([
 it.each<[string, Answer, Answer, string, number]>([
   ['a fast direct address, whatever it says below 500', { status: 404 }, {}, 'direct', 0],
   ['a failing direct address', { status: 500 }, { status: 401 }, 'tunnel', 1],
+  ["a direct address behind a filter's page", { status: 403, headers: HTML }, {}, 'tunnel', 1],
   ['a silent direct address', { fault: 'hang' }, {}, 'tunnel', 1],
   ['two dead addresses', { fault: 'drop' }, { fault: 'drop' }, 'direct', 1],
 ])('measures %s', async (_, directAnswer, tunnelAnswer, route, tunnelProbes) => {

@@ -133,7 +133,8 @@ async function probeApi(baseUrl: string): Promise<ProbeResult> {
   try {
     const headers = { 'Cache-Control': 'no-cache' };
     const response = await fetch(`${baseUrl}/api/v1/ping`, { headers, signal: controller.signal });
-    ok = response.status < 500;
+    // A filter answers with a page of its own.
+    ok = response.status < 500 && !/html/i.test(response.headers.get('content-type') ?? '');
   } catch {
     // No answer is an answer, too.
   } finally {
@@ -153,13 +154,12 @@ export function pickApiRoute(direct: ProbeResult, tunnel: ProbeResult): ApiRoute
 /** Whether a failed request may be sent once more, to the other address. */
 export function canRetryOnOtherRoute(error: unknown, method: string | undefined, route: ApiRoute): boolean {
   if (!hasApiTunnel || !(error instanceof HttpError) || error.code === 'ERR_CANCELED') return false;
-  const status = error.response?.status;
-  if (status === undefined) {
-    const onlyReads = ['get', 'head', 'options'].includes((method ?? 'get').toLowerCase());
-    return onlyReads || error.code === 'ERR_NETWORK';
-  }
+  const { status = 0 } = error.response ?? error.page ?? {};
   // What a tunnel answers when it does not reach the server behind it.
-  return route === 'tunnel' && ([502, 503, 504].includes(status) || (status >= 520 && status <= 530));
+  if (route === 'tunnel' && ([502, 503, 504].includes(status) || (status >= 520 && status <= 530))) return true;
+  if (error.response) return false;
+  const onlyReads = ['get', 'head', 'options'].includes((method ?? 'get').toLowerCase());
+  return onlyReads || error.code === 'ERR_NETWORK';
 }
 
 export function reportApiRouteFailure(failed: ApiRoute): void {

@@ -50,19 +50,6 @@ const failureOf = (request: Promise<unknown>): Promise<HttpError> =>
     (error) => error,
   );
 
-it('drops what is no row from a list of rows, however deep, empty places from any list, and addresses that are none', async () => {
-  const row = {
-    id: 'a',
-    genres: ['Comedy', null, 'Drama'],
-    parts: [null],
-    pairs: [[1, 'x'], null],
-    posterUrl: { big: 'a.webp' },
-  };
-  direct.answer = () => ({ body: { data: { items: [null, row, 'b', 3, row], next: null } } });
-  const kept = { id: 'a', genres: ['Comedy', 'Drama'], parts: [], pairs: [[1, 'x']], posterUrl: null };
-  expect(await customInstance({ url: '/list' })).toEqual({ data: { items: [kept, kept], next: null } });
-});
-
 it('sends query, body and identity, and gives the parsed answer', async () => {
   direct.answer = () => ({ body: { data: ['سلام'] } });
   await customInstance({ url: '/early' });
@@ -120,11 +107,15 @@ it('writes a form with its boundary', async () => {
 
 it.each<[string, Answer, Partial<HttpError>]>([
   ['a refusal', { status: 404, body: { message: 'gone' } }, { response: { status: 404, data: { message: 'gone' } } }],
-  ["somebody else's page", { body: '<html>' }, { code: 'ERR_BAD_RESPONSE', response: { status: 200, data: '<html>' } }],
-  ['an error without JSON', { status: 500, body: 'oops' }, { response: { status: 500, data: 'oops' } }],
+  ['a refusal without words', { status: 404, body: '' }, { response: { status: 404, data: null } }],
+  ["somebody else's page", { body: '<html>' }, { code: 'ERR_BAD_RESPONSE', response: undefined }],
+  [
+    "somebody else's refusal",
+    { status: 403, body: '<html>' },
+    { message: 'Network Error', response: undefined, page: { status: 403, data: '<html>' } },
+  ],
   ['far too much', { headers: { 'Content-Length': '99999999' } }, { code: 'ERR_BAD_RESPONSE' }],
   ['half an answer', { fault: 'breakOff' }, { code: 'ERR_NETWORK', message: 'Network Error', response: undefined }],
-  ['an answer without its body', { fault: 'breakOff', body: '1' }, { code: 'ERR_NETWORK' }],
   [
     'half a text',
     { fault: 'breakOff', body: 'سلام', headers: { 'Content-Type': 'text/plain', 'Content-Length': '8' } },
@@ -144,26 +135,10 @@ it('gives raw bytes when asked, and null for an empty answer', async () => {
   direct.answer = () => ({ body: 'PK' });
   const bytes = await customInstance<ArrayBuffer>({ url: '/a', responseType: 'arraybuffer' });
   expect([...new Uint8Array(bytes)]).toEqual([80, 75]);
-  direct.answer = () => ({ status: 204, body: '' });
-  expect(await customInstance({ url: '/a', method: 'DELETE' })).toBeNull();
-});
-
-it.each([
-  ['204', { status: 204, body: '' }, true],
-  ['a word', { body: { success: true } }, true],
-  ['nothing', { body: 'null' }, false],
-  ['nothing in it', { body: {} }, false],
-  ['no body', { body: '', headers: { 'Content-Type': 'text/html' } }, false],
-])('takes %s for the yes of a backend that says something: %#', async (_, answer, isYes) => {
-  settings.hasApiTunnel = false;
-  direct.answer = () => answer;
-  const sent = customInstance({ url: '/a', method: 'DELETE', expectsAnswer: true });
-  expect(
-    await sent.then(
-      () => true,
-      ({ code }: HttpError) => code,
-    ),
-  ).toBe(isYes || 'ERR_NETWORK');
+  for (const answer of [{ status: 204, body: '' }, { body: '' }, { body: 'null' }]) {
+    direct.answer = () => answer;
+    expect(await customInstance({ url: '/a', method: 'DELETE' })).toBeNull();
+  }
 });
 
 describe('the other address', () => {
@@ -175,6 +150,9 @@ describe('the other address', () => {
     ['a write that times out', 'POST', 'direct', hang, false],
     ['a write that loses its connection', 'POST', 'direct', drop, true],
     ['a failing server', 'GET', 'direct', { status: 503 }, false],
+    ["a read that a filter's page answers", 'GET', 'direct', { status: 403, body: '<html>' }, true],
+    ["a write that a filter's page answers", 'POST', 'direct', { status: 403, body: '<html>' }, false],
+    ['a page of a tunnel without a server behind it', 'POST', 'tunnel', { status: 502, body: '<html>' }, true],
     ['a tunnel without a server behind it', 'POST', 'tunnel', { status: 503 }, true],
     ['a tunnel without a server behind it, told by its own status', 'POST', 'tunnel', { status: 530 }, true],
     ['a failure that the tunnel passes on', 'GET', 'tunnel', { status: 500 }, false],
@@ -244,6 +222,12 @@ describe('a refused session', () => {
     expect(useAuthStore.getState()).toMatchObject({ isAuthenticated: false, accessToken: null });
     expect(logout).toHaveBeenCalledTimes(1);
     expect(logout).toHaveBeenCalledWith({ keepUnsent: true });
+  });
+
+  it("is none when the page is somebody else's", async () => {
+    direct.answer = tunnel.answer = () => ({ status: 401, body: '<html>' });
+    await failureOf(customInstance({ url: '/a' }));
+    expect(useAuthStore.getState().accessToken).toBe('token-a');
   });
 
   it('changes nothing when it is not the present one, or before the start-up check has decided', async () => {

@@ -35,8 +35,6 @@ export interface ApiRequest {
   baseURL?: string;
   /** Milliseconds for each attempt. */
   timeout?: number;
-  /** The backend says something to this, or 204: an answer that says nothing comes from a gateway, and counts as none. */
-  expectsAnswer?: boolean;
   /** "arraybuffer" gives the raw bytes of the answer. */
   responseType?: 'json' | 'arraybuffer';
 }
@@ -132,7 +130,6 @@ function toExchange(request: ApiRequest, baseUrl: string): Exchange {
     ...encodeBody(request.data, request.headers ?? {}),
     timeout: request.timeout ?? TIMEOUT_MS,
     asBytes: request.responseType === 'arraybuffer',
-    expectsAnswer: request.expectsAnswer,
   };
 }
 

@@ -10,7 +10,6 @@ export interface Exchange {
   timeout: number;
   /** Gives the body as an ArrayBuffer instead of parsing it. */
   asBytes: boolean;
-  expectsAnswer?: boolean;
 }
 
 /** No answer of the backend comes near this; parsing more would stop a phone. */
@@ -28,83 +27,53 @@ export async function exchange(request: Exchange, cancellation: Cancellation): P
   cancellation.abort = () => attempt.abort();
   const timer = setTimeout(cancellation.abort, request.timeout);
   try {
-    const { address, method, headers, body, asBytes } = request;
+    const { address, method, headers, body } = request;
     const response = await fetchWhole(address, { method, headers, body, credentials: 'omit', signal: attempt.signal });
-    // An answer to a question may have lain in a store for a while.
-    if (method !== 'GET') compareClocks(response.headers.get('date'));
-    const answer = await readAnswer(response, asBytes);
-    if (request.expectsAnswer && answer.status !== 204 && saysNothing(answer.data)) {
-      throw new HttpError('Network Error', 'ERR_NETWORK');
-    }
-    return answer;
+    return await readAnswer(response, request);
   } catch (error) {
     if (error instanceof HttpError) throw error;
     if (cancellation.cancelled) throw new HttpError('canceled', 'ERR_CANCELED');
     if (attempt.signal.aborted || isNativeTimeout(error)) {
       throw new HttpError(`timeout of ${request.timeout}ms exceeded`, 'ECONNABORTED');
     }
-    throw new HttpError('Network Error', 'ERR_NETWORK', undefined, error);
+    throw new HttpError('Network Error', 'ERR_NETWORK', undefined, { cause: error });
   } finally {
     clearTimeout(timer);
   }
 }
 
-async function readAnswer(response: Response, asBytes: boolean): Promise<HttpAnswer> {
+async function readAnswer(response: Response, { method, asBytes }: Exchange): Promise<HttpAnswer> {
   const { status, statusText, ok, headers } = response;
-  if (Number(headers.get('content-length')) > LONGEST_ANSWER) throw unusable('too long', status, null);
+  if (Number(headers.get('content-length')) > LONGEST_ANSWER) throw somebodyElse({ status, data: null });
   if (ok && asBytes) return { status, data: await response.arrayBuffer() };
 
   const text = await response.text();
-  if (text.length > LONGEST_ANSWER) throw unusable('too long', status, null);
-  const json = parseJson(text);
-  if (!ok) {
-    const code = status < 500 ? 'ERR_BAD_REQUEST' : 'ERR_BAD_RESPONSE';
-    const data = json ? json.value : text;
-    throw new HttpError(`Request failed with status code ${status}`, code, { status, statusText, data });
+  if (text.length > LONGEST_ANSWER) throw somebodyElse({ status, data: null });
+  const answer = parseAnswer(text);
+  if (!answer) {
+    throw beginsAsJson(text)
+      ? new HttpError('Network Error', 'ERR_NETWORK') // half an answer
+      : somebodyElse({ status, data: text });
   }
-  const isCutOff = text === '' ? status !== 204 && promisesJson(headers) : !json && beginsAsJson(text);
-  if (isCutOff) throw new HttpError('Network Error', 'ERR_NETWORK');
-  if (!json) throw unusable('no JSON', status, text);
-  dropBrokenParts(json.value);
-  return { status, data: json.value };
+  // An answer to a question may have lain in a store for a while.
+  if (method !== 'GET') compareClocks(headers.get('date'));
+  const { data } = answer;
+  if (ok) return { status, data };
+  const code = status < 500 ? 'ERR_BAD_REQUEST' : 'ERR_BAD_RESPONSE';
+  throw new HttpError(`Request failed with status code ${status}`, code, { status, statusText, data });
 }
 
-/** An empty answer that calls itself JSON has lost its body on the way, unless it says that there is none. */
-const promisesJson = (headers: Headers): boolean =>
-  /json/i.test(headers.get('content-type') ?? '') && headers.get('content-length') !== '0';
-
-export const beginsAsJson = (text: string): boolean => /^\s*[[{]/.test(text);
-
-/** An answer without a body counts as null. */
-function parseJson(text: string): { value: unknown } | null {
+/** The backend speaks JSON, or says nothing. Null: somebody else has answered, or the end is missing. */
+export function parseAnswer(text: string): { data: unknown } | null {
   try {
-    return { value: text ? JSON.parse(text) : null };
+    return { data: text ? JSON.parse(text) : null };
   } catch {
     return null;
   }
 }
 
-const saysNothing = (data: unknown) => data === null || (isObject(data) && Object.keys(data).length === 0);
+const somebodyElse = (page: HttpAnswer) => new HttpError('Network Error', 'ERR_BAD_RESPONSE', undefined, { page });
 
-const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
-
-/**
- * Screens read the fields of every row: one `null` in a list would close the app, and again at each start. So would the
- * address of a picture that is no text.
- */
-function dropBrokenParts(value: unknown): void {
-  if (!isObject(value)) return;
-  if (Array.isArray(value)) {
-    const kept = value.filter(value.some(isObject) ? isObject : (item) => item !== null);
-    if (kept.length < value.length) value.splice(0, value.length, ...kept);
-  }
-  for (const [name, part] of Object.entries(value)) {
-    if (/url$/i.test(name) && typeof part !== 'string') Reflect.set(value, name, null);
-    else dropBrokenParts(part);
-  }
-}
-
-const unusable = (why: string, status: number, data: unknown) =>
-  new HttpError(`The answer is ${why}`, 'ERR_BAD_RESPONSE', { status, data });
+const beginsAsJson = (text: string): boolean => /^\s*[[{]/.test(text);
 
 const isNativeTimeout = (error: unknown) => error instanceof Error && /time(d )?out/i.test(error.message);

@@ -6,7 +6,7 @@ export type HttpErrorCode =
   | 'ERR_CANCELED'
   /** The server refused: a status below 500. */
   | 'ERR_BAD_REQUEST'
-  /** The server failed, or what answered is not our server: no JSON, or far too much of it. */
+  /** The server failed, or what answered is not our server. */
   | 'ERR_BAD_RESPONSE';
 
 export interface HttpAnswer {
@@ -17,21 +17,26 @@ export interface HttpAnswer {
   data: unknown;
 }
 
-/** What a failed request rejects with. `response` is there when somebody answered. */
+/**
+ * What a failed request rejects with. `response` is what the backend answered. A filter, a delivery network and the
+ * sign-in page of a hotel answer as well, with any status: theirs is a `page`, and says neither yes nor no.
+ */
 export class HttpError extends Error {
   override readonly name = 'HttpError';
+  readonly page?: HttpAnswer;
 
   constructor(
     message: string,
     readonly code: HttpErrorCode,
     readonly response?: HttpAnswer,
-    cause?: unknown,
+    { cause, page }: { cause?: unknown; page?: HttpAnswer } = {},
   ) {
     super(message, { cause });
+    this.page = page;
   }
 }
 
-/** The status of an answer that will always be the same; null when another try may end otherwise. */
+/** The status with which the backend refused for good; null when another try may end otherwise. */
 export function refusalOf(error: unknown): number | null {
   const status = (error instanceof HttpError && error.response?.status) || 0;
   return status >= 400 && status < 500 && ![401, 408, 429].includes(status) ? status : null;

@@ -1,6 +1,5 @@
 import { createAuthClient } from 'better-auth/react';
 import { DIRECT_API_URL } from '../buildSettings';
-import { beginsAsJson } from '../http/exchange';
 import { authFetch } from './authFetch';
 import { sessionPlugin } from './sessionPlugin';
 
@@ -10,15 +9,7 @@ export const authClient = createAuthClient({
   fetchOptions: {
     customFetchImpl: authFetch,
     // The library's own parser makes dates of times, which are texts in the store.
-    jsonParser(text) {
-      // The service always says something, if only "null" for nobody. Silence comes from what stands in between.
-      if (!text) throw new Error('Network error: an empty answer');
-      try {
-        return JSON.parse(text);
-      } catch (error) {
-        throw beginsAsJson(text) ? new Error('Network error: half an answer') : error;
-      }
-    },
+    jsonParser: (text): unknown => JSON.parse(text),
   },
   plugins: [sessionPlugin()],
 });

@@ -1,4 +1,5 @@
 import { fetchWhole } from '@/platform/fetchWhole';
+import { parseAnswer } from '../http/exchange';
 
 export const AUTH_LIMITS = { requestMs: 15_000 };
 
@@ -8,7 +9,12 @@ let running = new AbortController();
 export const authFetch: typeof fetch = async (input, init) => {
   const timeout = AbortSignal.timeout(AUTH_LIMITS.requestMs);
   try {
-    return await fetchWhole(input, { ...init, signal: AbortSignal.any([timeout, running.signal]) });
+    const response = await fetchWhole(input, { ...init, signal: AbortSignal.any([timeout, running.signal]) });
+    const text = await response.text();
+    // The service always says something, if only "null" for nobody; a refusal may go without words. All else comes from
+    // what stands in between, and must neither sign anybody out nor in.
+    if (!parseAnswer(text) || (response.ok && !text)) throw new Error('Somebody else has answered');
+    return Object.assign(response, { text: async () => text });
   } catch (error) {
     // Each platform has its own words for a lost connection.
     throw new Error(timeout.aborted ? 'Network timeout' : 'Network request failed', { cause: error });

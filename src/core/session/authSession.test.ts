@@ -89,12 +89,13 @@ it.each<[string, Answer, string]>([
   ['a refusal', { status: 401, body: '' }, 'ok'],
   ['a refusal with a reason', { status: 403, body: { message: 'Banned' } }, 'ok'],
   ["somebody else's error page", { status: 403, body: '<html>' }, 'transient_error'],
+  ["somebody else's refusal", { status: 401, body: '<html>' }, 'transient_error'],
   ['a busy server', { status: 429, body: { message: 'Slow down' } }, 'transient_error'],
   ['a failing server', { status: 503 }, 'transient_error'],
   ['a lost connection', { fault: 'drop' }, 'transient_error'],
   ['half an answer', { fault: 'breakOff', body: pair }, 'transient_error'],
   ['silence', { fault: 'hang' }, 'transient_error'],
-  ["somebody else's page", { body: '<html>', headers: { 'Content-Type': 'text/html' } }, 'fatal_error'],
+  ["somebody else's page", { body: '<html>', headers: { 'Content-Type': 'text/html' } }, 'transient_error'],
   ["somebody else's JSON", { body: { login: 'here' } }, 'fatal_error'],
 ])('hears %s', async (_, answer, status) => {
   service.instead = () => answer;

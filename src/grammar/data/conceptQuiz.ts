@@ -1,5 +1,4 @@
 import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
-import { fitReply } from '@/api/fitReply';
 import { sendRequest } from '@/api/sendRequest';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
 
@@ -33,6 +32,5 @@ const quizOptions = (conceptKey: string) =>
 /** Without the query's signal: what a screen no longer waits for is there for the next one. */
 async function fetchGrammarConceptQuiz(conceptKey: string): Promise<{ items: GrammarQuizItem[] }> {
   const variables = { conceptKey, params: { limit: MOST_ITEMS } };
-  const reply = await sendRequest('GET /api/v1/grammar/concepts/{conceptKey}/quiz', variables);
-  return { items: fitReply(`/api/v1/grammar/concepts/${conceptKey}/quiz`, reply).data?.items ?? [] };
+  return (await sendRequest('GET /api/v1/grammar/concepts/{conceptKey}/quiz', variables)).data;
 }

@@ -208,11 +208,10 @@ describe('the restoration', () => {
   });
 
   it('asks again when the first answer failed, and says meanwhile that nothing is known', async () => {
-    const nameless = { ...concept, concept_key: undefined };
     roadmap
       .mockRejectedValueOnce(new Error('offline'))
-      .mockResolvedValueOnce({}) // from a gateway
-      .mockResolvedValue({ data: { acts: [{ act_order: 1, concepts: [nameless, concept] }] } });
+      .mockRejectedValueOnce(new Error('no answer in the reply'))
+      .mockResolvedValue({ data: { acts: [{ act_order: 1, concepts: [concept] }] } });
     const queryClient = new QueryClient();
     const { result, unmount } = renderHook(
       () => {

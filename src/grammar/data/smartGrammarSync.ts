@@ -1,6 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { fitReply } from '@/api/fitReply';
 import {
   getApiV1GrammarRoadmap,
   getGetApiV1GrammarRoadmapQueryKey,
@@ -117,10 +116,7 @@ export function hydrateSmartGrammarFromRoadmap(db: Db, queryClient?: QueryClient
     await syncPendingSmartGrammarProgress(db).catch((error: unknown) =>
       logger.warn(SCOPE, 'Pre-hydrate push failed; continuing', error),
     );
-    const [path] = getGetApiV1GrammarRoadmapQueryKey();
-    const roadmap = fitReply(path, await getApiV1GrammarRoadmap())?.data;
-    // Who sends something else has not said that there are no concepts.
-    if (!roadmap) throw new Error('The answer holds no roadmap');
+    const { data: roadmap } = await getApiV1GrammarRoadmap();
     const concepts = toRemoteEnrollments(roadmap);
     if (!useAuthStore.getState().isAuthenticated || currentLearner() !== learner) {
       logger.info(SCOPE, 'Session ended mid-hydration; discarding roadmap');
@@ -140,7 +136,7 @@ export function hydrateSmartGrammarFromRoadmap(db: Db, queryClient?: QueryClient
 
 const toRemoteEnrollments = (roadmap: GrammarRoadmap): RemoteGrammarEnrollment[] =>
   (roadmap.acts ?? []).flatMap((act) =>
-    (act.concepts ?? []).map((concept) => ({
+    act.concepts.map((concept) => ({
       conceptKey: concept.concept_key,
       mastered: concept.mastered,
       quizPassed: concept.quiz_passed,

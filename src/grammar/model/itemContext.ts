@@ -39,7 +39,7 @@ export function mapGrammarItemContext(
   example: GrammarConceptExample,
   locale: string,
 ): GrammarItemContext {
-  const scenes = buildScenes(concept.examples ?? [], example.id, locale);
+  const scenes = buildScenes(concept.examples, example.id, locale);
   const curatedExamples = (concept.curated_examples ?? []).filter(({ en, fa }) => textOf(en) && textOf(fa));
   return {
     ...(scenes[0] ?? mapExampleToScene(example, locale)),

@@ -98,7 +98,7 @@ export const pickStableQuizItem = (items: GrammarQuizItem[], key: string): Gramm
 /** Up to three questions from the concept's shortest film lines, for a concept that the backend has none for. */
 export function buildFallbackGrammarQuizItems(concept: GrammarConceptDetail | null | undefined): GrammarQuizItem[] {
   if (!concept) return [];
-  return [...(concept.examples ?? [])]
+  return [...concept.examples]
     .sort((one, other) => one.example_sentence.length - other.example_sentence.length)
     .slice(0, MOST_FALLBACK_ITEMS)
     .map((example) => buildFallbackItem(concept, example));

@@ -77,7 +77,7 @@ export function pickSceneExample(examples: GrammarConceptExample[] | null | unde
   const [first] = [...(examples ?? [])].sort((one, other) => one.subtitle_timestamp - other.subtitle_timestamp);
   if (!first) return null;
   const { video_id, example_sentence, highlight_en, subtitle_timestamp } = first;
-  return { video_id, example_sentence, highlight_en: highlight_en ?? null, subtitle_timestamp };
+  return { video_id, example_sentence, highlight_en, subtitle_timestamp };
 }
 
 export const conceptTitleOf = (concept: GrammarConceptDetail | undefined, conceptKey: string): string =>

@@ -108,7 +108,7 @@ const inPathOrder = (topicsByLevel: GrammarLearningPath['topicsByLevel']) =>
 const flattenConcepts = (roadmap: GrammarRoadmap) =>
   (roadmap.acts ?? [])
     .flatMap((act) =>
-      (act.concepts ?? []).flatMap((concept, index) => {
+      act.concepts.flatMap((concept, index) => {
         const level = clampToGrammarLevelKey(concept.cefr_level);
         return level ? [{ concept, level, act: act.act_order, index }] : [];
       }),

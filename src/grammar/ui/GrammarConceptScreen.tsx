@@ -60,8 +60,8 @@ export function GrammarConceptScreen() {
         ) : (
           <>
             <Explanation concept={concept} />
-            <Actions conceptKey={conceptKey} examples={concept.examples ?? []} isEnrolled={isEnrolled} />
-            <FilmExamples conceptKey={conceptKey} examples={concept.examples ?? []} />
+            <Actions conceptKey={conceptKey} examples={concept.examples} isEnrolled={isEnrolled} />
+            <FilmExamples conceptKey={conceptKey} examples={concept.examples} />
           </>
         )}
       </ScreenBody>

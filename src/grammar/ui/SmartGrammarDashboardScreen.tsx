@@ -140,7 +140,7 @@ interface ConceptTitles {
 const titlesOf = (roadmap?: GrammarRoadmap) =>
   new Map(
     (roadmap?.acts ?? []).flatMap((act) =>
-      (act.concepts ?? []).map((concept): [string, ConceptTitles] => [
+      act.concepts.map((concept): [string, ConceptTitles] => [
         concept.concept_key,
         { title: concept.title, titleFa: concept.title_fa },
       ]),

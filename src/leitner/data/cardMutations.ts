@@ -1,7 +1,7 @@
 import { useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { sendRequest } from '@/api/sendRequest';
+import { putApiV1MeFlashcardsId } from '@/api/flashcards';
 import { HttpError } from '@/core/http/customInstance';
 import { logoutInProgress } from '@/core/session/logout';
 import { showErrorToast } from '@/core/showErrorToast';
@@ -137,8 +137,7 @@ export async function updateCard(
       const serverId = getRemoteFlashcardId(stored);
       if (!serverId) return;
       const change = { word: row.word, type, aiBaseTranslation: changed.translation };
-      const variables = { id: serverId, data: change };
-      await sendRequest('PUT /api/v1/me/flashcards/{id}', variables, { expectsAnswer: true });
+      await putApiV1MeFlashcardsId(serverId, change);
     });
   } catch {
     return undo(places, learner, async () => {

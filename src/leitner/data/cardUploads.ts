@@ -53,9 +53,7 @@ export async function uploadCard({ db, wordKey, learner, request, onOrphanLeft }
   if (learner !== currentLearner()) throw new Error('Another learner is signed in now');
   const [card] = await getLeitnerWordsByIds(db, [request.clientCardId]);
   if (!card) return; // deleted while it waited for its turn
-  const answer = await postApiV1MeFlashcards(request);
-  const wordId = answer?.data?.id;
-  if (!wordId) throw new Error('The backend did not name the new card');
+  const { id: wordId } = (await postApiV1MeFlashcards(request)).data;
   const changed = await updateLeitnerWordSyncState(db, request.clientCardId, { isSynced: 1, wordId });
   if (changed > 0) return;
   // After a sign-out the card is gone as well, but stays on the backend: then no deletion is remembered.
@@ -85,8 +83,7 @@ export async function sendDeletions(db: Db, learner: string | null, wordKey: str
 async function deleteRemoteCard(id: string, deletedAt: string | null): Promise<void> {
   const age = await secondsSince(deletedAt);
   try {
-    const settings = { headers: ageHeader(age), expectsAnswer: true };
-    await sendRequest('DELETE /api/v1/me/flashcards/{id}', { id }, settings);
+    await sendRequest('DELETE /api/v1/me/flashcards/{id}', { id }, { headers: ageHeader(age) });
   } catch (error) {
     // The refusal has told the time as well: the deletion may be younger than a clock that was set had it.
     if (refusalOf(error) !== 412 || (await secondsSince(deletedAt)) >= age) throw error;

@@ -162,8 +162,7 @@ async function syncPendingReviews(db: Db, learner: string | null): Promise<numbe
           const age = ageHeader(await secondsSince(reviewedAt));
           const headers = { 'Idempotency-Key': `${serverId} ${reviewedAt}`, ...age };
           const variables = { id: serverId, data: { quality } };
-          const settings = { headers, expectsAnswer: true };
-          await sendRequest('POST /api/v1/me/flashcards/{id}/review', variables, settings);
+          await sendRequest('POST /api/v1/me/flashcards/{id}/review', variables, { headers });
           await markLeitnerReviewSynced(db, card.id, reviewedAt);
           count += 1;
         }
@@ -210,22 +209,17 @@ async function fetchAndMerge(db: Db, learner: string | null, queryClient?: Query
 
 async function fetchAllCards(): Promise<{ rows: LeitnerWordRow[]; totalPages: number }> {
   const rows: LeitnerWordRow[] = [];
-  const seen = new Set<string | undefined>();
+  const seen = new Set<string>();
   let skippedCount = 0;
   let totalPages = 1;
   // A page without a new card is the last one, whatever the number of pages says.
   for (let page = 1, hasNew = true; hasNew && page <= totalPages; page += 1) {
     const answer = await getApiV1MeFlashcards({ page, limit: PAGE_SIZE });
-    // Who sends something else has not said that there are no cards.
-    if (!Array.isArray(answer?.data)) throw new Error(`Page ${page} holds no list of cards`);
-    const cards = answer.data.filter((card) => !seen.has(card?.id));
-    for (const card of cards) seen.add(card?.id);
+    const cards = answer.data.filter(({ id }) => !seen.has(id));
+    for (const { id } of cards) seen.add(id);
     hasNew = cards.length > 0;
-    totalPages = Number(answer.totalPages) || 0;
-    const usable = cards
-      .flatMap((card) => card ?? [])
-      .map(mapFlashcardToLeitnerRow)
-      .filter(isUsableLeitnerRow);
+    totalPages = answer.totalPages ?? 0;
+    const usable = cards.map(mapFlashcardToLeitnerRow).filter(isUsableLeitnerRow);
     rows.push(...usable);
     skippedCount += cards.length - usable.length;
     const counts = { pageRowCount: usable.length, totalRowsSoFar: rows.length };

@@ -139,8 +139,8 @@ function loadVideoInfo(videoId: string): Promise<VideoInfo | null> {
 
 async function fetchVideoInfo(videoId: string): Promise<VideoInfo> {
   const { data } = await getApiV1VideosIdDetails(videoId);
-  const video = data?.video;
-  const tracks = data?.subtitles ?? [];
+  const video = data.video;
+  const tracks = data.subtitles ?? [];
   const track = tracks.find(({ language }) => language === 'en') ?? tracks[0];
   const fileUrl = toObjectStorageUrl(track?.fileUrl)?.trim();
   return {

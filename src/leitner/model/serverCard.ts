@@ -4,19 +4,19 @@ import { cardSceneSeconds } from './cardSceneSeconds';
 import type { LeitnerWordRow } from './leitnerWord';
 import { flashcardBoxToBucket } from './levels';
 
-/** The backend's card as a row of the device. What is no text where one belongs is left out: the word still counts. */
+/** The backend's card as a row of the device. */
 export function mapFlashcardToLeitnerRow(card: ServerFlashcard): LeitnerWordRow {
-  const word = textOrNull(card.vocabulary?.word) ?? '';
-  const clip = typeof card.video === 'object' && card.video && 'hlsUrl' in card.video ? card.video : null;
+  const word = card.vocabulary?.word ?? '';
+  const clip = card.video && 'hlsUrl' in card.video ? card.video : null;
   return {
     id: card.id,
     word_id: card.id,
     word,
     normalized_word: normalizeWordKey(word),
-    translation: textOrNull(card.vocabulary?.aiBaseTranslation) ?? '',
+    translation: card.vocabulary?.aiBaseTranslation ?? '',
     pos: card.vocabulary?.pos ?? null,
     level: flashcardBoxToBucket(card.boxNumber),
-    next_review_date: card.nextReviewDate ?? null,
+    next_review_date: card.nextReviewDate,
     is_synced: 1,
     last_review_quality: null,
     last_reviewed_at: null,
@@ -35,5 +35,4 @@ export function mapFlashcardToLeitnerRow(card: ServerFlashcard): LeitnerWordRow 
 
 export const isUsableLeitnerRow = (row: LeitnerWordRow) => row.word.trim() !== '' && row.normalized_word !== '';
 
-const textOrNull = (value: unknown) => (typeof value === 'string' ? value : null);
-const trimOrNull = (value: unknown) => textOrNull(value)?.trim() || null;
+const trimOrNull = (text: string | null | undefined) => text?.trim() || null;

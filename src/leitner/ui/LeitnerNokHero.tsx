@@ -56,7 +56,7 @@ export function LeitnerNokHero(props: LeitnerNokHeroProps) {
   const isEmpty = mood === 'empty';
   const isBacklog = mood === 'backlog';
   const { data: scene } = useGetApiV1MeDailyScene({
-    query: { enabled: isEmpty && canSuggestScene, select: ({ data }) => data?.scene },
+    query: { enabled: isEmpty && canSuggestScene, select: ({ data }) => data.scene },
   });
   const shownScene = isEmpty ? scene : null;
   const { line, face } = useTodaysLine(props, size);

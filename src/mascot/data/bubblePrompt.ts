@@ -1,7 +1,8 @@
 import { create } from 'zustand';
 import { isBubbleAvailable, isBubbleRunning } from '@/bubble/data/bubbleService';
 import { persistFields } from '@/core/persistFields';
-import { BUBBLE_PROMPT_ID, BUBBLE_PROMPT_KEY, type NokPrompt } from '../model/nokPrompt';
+import type { NokPrompt } from '@/api/shapes/nokPrompts';
+import { BUBBLE_PROMPT_ID, BUBBLE_PROMPT_KEY } from '../model/nokPrompt';
 
 const MOST_IMPRESSIONS = 3;
 const BETWEEN_IMPRESSIONS_MS = 259_200_000;

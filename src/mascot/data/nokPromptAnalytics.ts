@@ -1,5 +1,5 @@
 import { analytics } from '@/core/analytics/analytics';
-import type { NokPrompt } from '../model/nokPrompt';
+import type { NokPrompt } from '@/api/shapes/nokPrompts';
 
 interface PromptProps {
   promptKey: string;

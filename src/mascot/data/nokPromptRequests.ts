@@ -1,6 +1,6 @@
 import { sendRequest } from '@/api/sendRequest';
+import type { NokPrompt } from '@/api/shapes/nokPrompts';
 import { useAppStore } from '@/shell/preferences/appStore';
-import { readNokPrompt, type NokPrompt } from '../model/nokPrompt';
 
 export const nokPromptsQueryKey = ['nok-prompt'];
 export const nokPromptQueryKey = (placement: string) => [...nokPromptsQueryKey, placement];
@@ -9,8 +9,8 @@ export const nokPromptQueryKey = (placement: string) => [...nokPromptsQueryKey, 
 export async function fetchNokPrompt(placement: string, signal?: AbortSignal): Promise<NokPrompt | null> {
   // A prompt comes in one language only.
   const headers = { 'Accept-Language': useAppStore.getState().language };
-  const answer = await sendRequest('GET /api/v1/nok-prompts/current', { params: { placement } }, { headers, signal });
-  return readNokPrompt(answer?.data);
+  const reply = await sendRequest('GET /api/v1/nok-prompts/current', { params: { placement } }, { headers, signal });
+  return reply.data;
 }
 
 /** Nothing waits for it, and a failure changes nothing. */

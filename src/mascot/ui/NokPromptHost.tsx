@@ -4,12 +4,13 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { create } from 'zustand';
+import type { NokPrompt } from '@/api/shapes/nokPrompts';
 import { useAuthStore } from '@/core/session/authStore';
 import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import { pickBubblePrompt, useBubblePromptStore } from '../data/bubblePrompt';
 import { analyticsProps, nokPromptAnalytics } from '../data/nokPromptAnalytics';
 import { fetchNokPrompt, nokPromptQueryKey, reportNokPromptEvent } from '../data/nokPromptRequests';
-import { isLocalNokPrompt, type NokPrompt } from '../model/nokPrompt';
+import { isLocalNokPrompt } from '../model/nokPrompt';
 import { NokPeek } from './NokPeek';
 import { useNokActive } from './useNokActive';
 

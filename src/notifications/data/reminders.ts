@@ -149,7 +149,7 @@ function buildSmartNotificationContent(queryClient: QueryClient, due: number): S
 function collectHomeFeedVideos(queryClient: QueryClient): FeedSectionItem[] {
   const sections = queryClient.getQueryData(getGetApiV1HomeFeedQueryKey())?.sections ?? [];
   return sections
-    .flatMap(({ items }) => items ?? [])
+    .flatMap(({ items }) => items)
     .filter(({ kind, idiom_count }) => (kind === 'movie' || kind === 'episode') && idiom_count !== undefined);
 }
 

@@ -122,8 +122,8 @@ it.each([
     'Video',
     player,
   ],
-  ['a screen of a later version', { actionData: { type: 'internal', screen: 'moon', label: 5 } }, null, undefined],
-  ['an id that is no text', { deepLinkData: { screen: 'media', videoId: 5 } }, 'Video', undefined],
+  ['a screen of a later version', { actionData: { type: 'internal', screen: 'moon', label: {} } }, null, undefined],
+  ['an id that is no text', { deepLinkData: { screen: 'media', videoId: {} } }, 'Video', undefined],
 ])('opens %s', async (_, extra, label, href) => {
   items = [item('1', true, extra)];
   show();

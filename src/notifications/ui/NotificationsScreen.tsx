@@ -58,7 +58,7 @@ function Inbox() {
   const { data, isPending, isError, isFetching, refetch } = useGetApiV1MeNotifications(FIRST_PAGE);
   const { markRead, markAllRead, isMarkingAll } = useMarkRead();
   const [filter, setFilter] = useState<InboxFilter>('all');
-  const items = Array.isArray(data?.data) ? data.data : [];
+  const items = data?.data ?? [];
 
   function open(item: InboxNotification) {
     if (!item.isRead) markRead({ id: item.id });

@@ -1,5 +1,4 @@
 import type { Data } from '@/api/operations';
-import { fitReply } from '@/api/fitReply';
 import { sendRequest } from '@/api/sendRequest';
 import type {
   AttemptCompleteRequest,
@@ -12,11 +11,7 @@ import type {
 // The requests of one try at a mission. Each names the try, so that one that is sent again does nothing twice.
 
 export const createNodeAttempt = (nodeId: string, data: NodeAttemptRequest) =>
-  contentOf(
-    sendRequest('POST /api/v1/nodes/{id}/attempts', { id: nodeId, data }, naming(data.clientAttemptId)).then((reply) =>
-      fitReply(`/api/v1/nodes/${nodeId}/attempts`, reply),
-    ),
-  );
+  contentOf(sendRequest('POST /api/v1/nodes/{id}/attempts', { id: nodeId, data }, naming(data.clientAttemptId)));
 
 export const submitAttemptPre = (id: string, data: AttemptPreRequest, clientAttemptId: string) =>
   contentOf(sendRequest('POST /api/v1/attempts/{id}/pre', { id, data }, naming(clientAttemptId)));
@@ -34,8 +29,4 @@ export const syncAttempts = (data: { items: PathAttemptQueueItem[] }) =>
 const naming = (clientAttemptId?: string) =>
   clientAttemptId === undefined ? {} : { headers: { 'Idempotency-Key': clientAttemptId } };
 
-async function contentOf<Content>(reply: Promise<Data<Content>>): Promise<Content> {
-  const { data } = (await reply) ?? {};
-  if (!data) throw new Error('The reply is empty');
-  return data;
-}
+const contentOf = async <Content>(reply: Promise<Data<Content>>): Promise<Content> => (await reply).data;

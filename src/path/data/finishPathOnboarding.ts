@@ -48,8 +48,8 @@ export async function finishPathOnboarding(
     return end(pathRoadmapHref(challengeId));
   }
   const { data: home } = await queryClient.fetchQuery(getGetApiV1PathsHomeQueryOptions());
-  const { todayDay, todayNode, activeChallenge } = home ?? {};
-  if (todayDay || !activeChallenge?.id || !todayNode?.id) return end(PATH_TAB_HREF);
+  const { todayDay, todayNode, activeChallenge } = home;
+  if (todayDay || !activeChallenge || !todayNode) return end(PATH_TAB_HREF);
   await start(activeChallenge.id, activeChallenge.level);
   return end(pathMissionHref({ nodeId: todayNode.id, challengeId: activeChallenge.id }));
 }

@@ -1,5 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
 import type { PathAttemptQueueItem } from '@/api/shapes/missions';
+import type { ChallengeDayReply } from '@/api/shapes/paths';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
 import { setAppState } from '@/platform/fakes/appState';
@@ -102,7 +103,7 @@ describe('missions', () => {
       mission.markPendingSync();
     };
     const queryKey = pathKeys.day('path', 4);
-    queryClient.setQueryData(queryKey, { data: undefined });
+    queryClient.setQueryData(queryKey, { data: {} as ChallengeDayReply });
     createPathAttemptSyncListeners(queryClient, () => false)();
 
     server.answer = () => accept(['mine'], { completion });
@@ -133,7 +134,7 @@ it('lessons go one by one: a refusal for good drops one, trouble keeps it, a los
   const answers: Record<string, object> = {
     gone: refuse('PATH_NODE_LOCKED'),
     odd: refuse('SOMETHING_ELSE'),
-    done: { body: { data: {} } },
+    done: { body: { data: { xpAwarded: 5 } } },
     offline: { fault: 'drop' },
   };
   const lesson = (itemId: string) => ({
@@ -153,8 +154,15 @@ it('lessons go one by one: a refusal for good drops one, trouble keeps it, a los
   expect(lessons()).toEqual(['odd', 'offline', 'next']);
   expect(server.received).toHaveLength(4);
   expect(JSON.parse(server.received[0]?.body ?? '').answers).toHaveLength(20);
-  const day = queryClient.getQueryData(pathKeys.day('path', 2))?.data?.day;
+  const day = queryClient.getQueryData(pathKeys.day('path', 2))?.data.day;
   expect(day?.items.map(({ completed }) => completed)).toEqual([false, true]);
+
+  // A lesson that has arrived has a result.
+  for (const answer of [{ body: '' }, { body: {} }, { status: 403, body: '<html>' }]) {
+    server.answer = () => answer;
+    await flushGrammarQueue();
+  }
+  expect(lessons()).toEqual(['odd', 'offline', 'next']);
 });
 
 it('uploads after a while, when the network or the learner comes back, and the last call decides', async () => {

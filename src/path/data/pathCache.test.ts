@@ -23,7 +23,7 @@ let client: QueryClient;
 beforeEach(() => {
   client = new QueryClient();
   client.setQueryData(pathKeys.day('a', 2), { data: { day: day(2, 'x', 'y') } as never });
-  client.setQueryData(pathKeys.days('a'), { data: { days: [null, day(1, 'x'), day(2, 'x', 'z')] } as never });
+  client.setQueryData(pathKeys.days('a'), { data: { days: [day(1, 'x'), day(2, 'x', 'z')] } as never });
   client.setQueryData(pathKeys.home(), { data: { todayDay: day(2, 'x', 'w') } as never });
 });
 
@@ -31,10 +31,10 @@ it('ticks a finished item in every copy of its day, and leaves the counts to the
   markItemCompletedInCache(client, { ...place, itemId: 'item-x' });
   markItemCompletedInCache(client, { challengeId: 'unknown', dayIndex: 9, itemId: 'item-x' });
   const ticked = (entry?: ChallengeDay | null) => entry?.items.map(({ completed }) => completed);
-  const days = client.getQueryData(pathKeys.days('a'))?.data?.days;
-  const today = client.getQueryData(pathKeys.home())?.data?.todayDay;
-  expect(ticked(client.getQueryData(pathKeys.day('a', 2))?.data?.day)).toEqual([true, false]);
-  expect(days?.map(ticked)).toEqual([undefined, [false], [true, false]]);
+  const days = client.getQueryData(pathKeys.days('a'))?.data.days;
+  const today = client.getQueryData(pathKeys.home())?.data.todayDay;
+  expect(ticked(client.getQueryData(pathKeys.day('a', 2))?.data.day)).toEqual([true, false]);
+  expect(days?.map(ticked)).toEqual([[false], [true, false]]);
   expect(ticked(today)).toEqual([true, false]);
   expect(today?.completedItemCount).toBe(0);
   expect(client.getQueryData(pathKeys.days('unknown'))).toBeUndefined();

@@ -51,21 +51,20 @@ export function markItemCompletedInCache(
 ): void {
   const tick = (day: ChallengeDay): ChallengeDay => ({
     ...day,
-    items: (day.items ?? []).map((item) => (item.id === itemId ? { ...item, completed: true } : item)),
+    items: day.items.map((item) => (item.id === itemId ? { ...item, completed: true } : item)),
   });
   queryClient.setQueryData(pathKeys.day(challengeId, dayIndex), (reply) =>
-    reply?.data?.day ? { ...reply, data: { ...reply.data, day: tick(reply.data.day) } } : reply,
+    reply ? { ...reply, data: { ...reply.data, day: tick(reply.data.day) } } : reply,
   );
   queryClient.setQueryData(pathKeys.days(challengeId), (reply) => {
-    if (!reply?.data) return reply;
-    // The list may hold blanks, which stay.
-    const days = reply.data.days.map((day: ChallengeDay | null) => (day?.dayIndex === dayIndex ? tick(day) : day));
-    return { ...reply, data: { ...reply.data, days: days as ChallengeDay[] } };
+    if (!reply) return reply;
+    const days = reply.data.days.map((day) => (day.dayIndex === dayIndex ? tick(day) : day));
+    return { ...reply, data: { ...reply.data, days } };
   });
   queryClient.setQueryData(pathKeys.home(), (reply) => {
-    const home = reply?.data;
-    if (home?.todayDay?.dayIndex !== dayIndex) return reply;
-    return { ...reply, data: { ...home, todayDay: tick(home.todayDay) } };
+    const todayDay = reply?.data.todayDay;
+    if (!reply || todayDay?.dayIndex !== dayIndex) return reply;
+    return { ...reply, data: { ...reply.data, todayDay: tick(todayDay) } };
   });
 }
 
@@ -74,16 +73,14 @@ export function findClipItemId(
   queryClient: QueryClient,
   { challengeId, dayIndex, nodeId }: DayPlace & { nodeId: string },
 ): string | null {
-  const today = queryClient.getQueryData(pathKeys.home())?.data?.todayDay;
-  const days: (ChallengeDay | null | undefined)[] = [
-    queryClient.getQueryData(pathKeys.day(challengeId, dayIndex))?.data?.day,
-    queryClient
-      .getQueryData(pathKeys.days(challengeId))
-      ?.data?.days.find((day: ChallengeDay | null) => day?.dayIndex === dayIndex),
+  const today = queryClient.getQueryData(pathKeys.home())?.data.todayDay;
+  const days = [
+    queryClient.getQueryData(pathKeys.day(challengeId, dayIndex))?.data.day,
+    queryClient.getQueryData(pathKeys.days(challengeId))?.data.days.find((day) => day.dayIndex === dayIndex),
     today?.dayIndex === dayIndex ? today : null,
   ];
   for (const day of days) {
-    const item = day?.items?.find((entry) => entry.nodeId === nodeId);
+    const item = day?.items.find((entry) => entry.nodeId === nodeId);
     if (item) return item.id;
   }
   return null;

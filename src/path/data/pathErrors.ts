@@ -49,7 +49,7 @@ export function mapPathErrorToKey(error: unknown): PathErrorKey {
 
 /** Nobody answered: what was to be sent can be kept for later. */
 export const isNetworkError = (error: unknown): boolean =>
-  error instanceof HttpError && error.code !== 'ERR_CANCELED' && (!error.response || error.message === 'Network Error');
+  error instanceof HttpError && error.code !== 'ERR_CANCELED' && !error.response;
 
 /** Whether the device is online; one that has only just woken gets a moment to find out. */
 export async function hasConnection(): Promise<boolean> {

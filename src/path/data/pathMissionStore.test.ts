@@ -52,6 +52,28 @@ it('takes hints out of the battery, and fills it again once for each kind of pra
   expect([gains, mission().nokCharge]).toEqual([[30, 0, 30, 20], 100]);
 });
 
+it('repairs what another version of the app has stored, and drops a mission without its clip', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const load = async (stored: object) => {
+    jest.resetModules();
+    const device: typeof import('@/platform/fakes/keyValueStore') = require('@/platform/keyValueStore');
+    device.storedItems.set('noka-path-mission', JSON.stringify({ step: 'learn', nodeId: 'n', ...stored }));
+    const store: typeof import('./pathMissionStore') = require('./pathMissionStore');
+    await store.missionLoaded;
+    return store.usePathMissionStore.getState();
+  };
+  const clip = { hlsUrl: 'film', startMs: 0, endMs: 9, videoId: 'v' };
+  const old = { learn: { targetPhrase: 'mind the gap' }, postQuestions: [{ id: 'q' }], completion: 7 };
+  expect(await load({ attempt: { attemptId: 'a', clip }, ...old })).toMatchObject({
+    step: 'learn',
+    attempt: { clip, preQuestions: [] },
+    learn: { cues: [], vocab: [] },
+    postQuestions: [],
+    completion: null,
+  });
+  expect(await load({ attempt: { attemptId: 'a' }, ...old })).toMatchObject({ step: 'idle', attempt: null });
+});
+
 it('counts the steps that a learner takes forward today', async () => {
   const closed = () => useStepsTodayStore.getState().closed;
   useStepsTodayStore.setState({ date: '2020-01-01', closed: { path: [7], other: [1] } });

@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { readReply } from '@/api/readReply';
 import type {
   MissionAnswer,
   MissionAttempt,
@@ -83,10 +84,10 @@ export const usePathMissionStore = create<PathMissionStore>()((set, get) => ({
       nodeType: attempt.nodeType,
       contentVersion: attempt.contentVersion,
       step: 'pre_playing',
-      maxPlayCount: attempt.maxPlayCount,
+      maxPlayCount: attempt.maxPlayCount ?? INITIAL_MISSION_STATE.maxPlayCount,
       attempt,
       startedAt: new Date().toISOString(),
-      hintBudget: attempt.hints ?? null,
+      hintBudget: attempt.hints,
     }),
   setStep: (step) => set({ step }),
   incrementPlayCount: () =>
@@ -102,13 +103,13 @@ export const usePathMissionStore = create<PathMissionStore>()((set, get) => ({
       sceneContext: result.sceneContext,
       learn: result.learn,
       postQuestions: result.postQuestions ?? [],
-      completion: result.completion ?? null,
+      completion: result.completion,
       pendingSync: false,
       hintBudget: result.hints ?? hintBudget,
     })),
   markPreRetry: () => set({ step: 'pre_retry' }),
   applyCompletion(completion) {
-    const { challengeId, preScore } = get();
+    const { challengeId } = get();
     const { dayCompleted, completedDayIndex, replayed } = completion;
     if (challengeId && dayCompleted && typeof completedDayIndex === 'number' && !replayed) {
       void countStepToday(challengeId, completedDayIndex);
@@ -118,7 +119,7 @@ export const usePathMissionStore = create<PathMissionStore>()((set, get) => ({
       pendingSync: false,
       completionFromSync: false,
       step: 'result',
-      preScore: completion.preScore ?? preScore,
+      preScore: completion.preScore,
     });
   },
   markPendingSync: () => set({ pendingSync: true, step: 'result' }),
@@ -149,10 +150,30 @@ export const missionLoaded = persistFields(usePathMissionStore, {
   key: 'noka-path-mission',
   fields: [...(Object.keys(INITIAL_MISSION_STATE) as (keyof MissionState)[]), 'draftAttempt'],
   choices: { step: MISSION_STEPS },
+  restore: repairReplies,
   onLoaded(failure) {
     if (failure) logger.warn('path', 'the mission under way could not be read', failure.error);
   },
 });
+
+/** Another version of the app may have stored what the backend said. A mission without its clip begins anew. */
+function repairReplies(stored: Partial<PathMissionStore>): Partial<PathMissionStore> {
+  if (!stored.attempt) return stored;
+  const { data: attempt } = readReply('POST /api/v1/nodes/{id}/attempts', { data: stored.attempt });
+  const { preResults: results, sceneContext, learn, postQuestions, completion } = stored;
+  const guesses = readReply('POST /api/v1/attempts/{id}/pre', {
+    data: { results, sceneContext, learn, postQuestions, completion },
+  }).data;
+  return {
+    ...stored,
+    attempt,
+    preResults: guesses.results ?? [],
+    sceneContext: guesses.sceneContext,
+    learn: guesses.learn,
+    postQuestions: guesses.postQuestions ?? [],
+    completion: guesses.completion,
+  };
+}
 
 /** A version 4 UUID, also where the platform makes none. */
 export function newClientAttemptId(): string {

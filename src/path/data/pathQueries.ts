@@ -1,5 +1,4 @@
 import { useInfiniteQuery, useMutation, useQueryClient } from '@tanstack/react-query';
-import { fitReply } from '@/api/fitReply';
 import {
   getApiV1MeXp,
   postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete,
@@ -74,10 +73,9 @@ export function useChallengeDay(challengeId?: string | null, dayIndex?: number |
 export const useMyXp = () =>
   useInfiniteQuery({
     queryKey: [...pathKeys.xp(), 'infinite'],
-    queryFn: async ({ pageParam, signal }) =>
-      fitReply(pathKeys.xp()[0], await getApiV1MeXp({ page: pageParam, limit: XP_PAGE_SIZE }, signal)),
+    queryFn: ({ pageParam, signal }) => getApiV1MeXp({ page: pageParam, limit: XP_PAGE_SIZE }, signal),
     initialPageParam: 1,
-    getNextPageParam: ({ data }) => (data && data.page < data.totalPages ? data.page + 1 : undefined),
+    getNextPageParam: ({ data }) => (data.page < data.totalPages ? data.page + 1 : undefined),
     enabled: useReadsPath(),
     staleTime: FRESH_MS,
   });
@@ -88,8 +86,7 @@ export function useEnrollPath() {
   return useMutation({
     mutationFn: async (enrolment: PathEnrollRequest) => (await postApiV1PathsEnroll(enrolment)).data,
     onSuccess(detail) {
-      const id = detail?.challenge?.id;
-      if (!id) return;
+      const { id } = detail.challenge;
       queryClient.setQueryData(pathKeys.challenge(id), { data: detail });
       void invalidateAfterEnroll(queryClient, id);
     },
@@ -128,7 +125,7 @@ export function useYesterdayGrammar(
     query: { enabled: false },
   });
   if (!challengeId || dayIndex < 0) return null;
-  const day = list?.data?.days.find((entry: ChallengeDay | null) => entry?.dayIndex === dayIndex) ?? single?.data?.day;
+  const day = list?.data.days.find((entry) => entry.dayIndex === dayIndex) ?? single?.data.day;
   const lesson = day?.items.find((item) => isGrammarItem(item) && item.completed);
   const title = grammarTitle(lesson?.grammar);
   return title ? { dayIndex, title } : null;

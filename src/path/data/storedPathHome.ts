@@ -1,4 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
+import type { Data } from '@/api/operations';
+import { readReply } from '@/api/readReply';
 import type { PathsHome } from '@/api/shapes/paths';
 import { logger } from '@/core/logger';
 import { currentLearner } from '@/core/sync/flight';
@@ -23,9 +25,9 @@ export function keepPathHome(queryClient: QueryClient): () => void {
   void restore(queryClient);
   return queryClient.getQueryCache().subscribe((event) => {
     if (event.type !== 'updated' || event.action.type !== 'success' || event.query.queryKey[0] !== homeKey) return;
-    const { data, dataUpdatedAt: readAt } = event.query.state as { data?: { data?: PathsHome }; dataUpdatedAt: number };
+    const { data, dataUpdatedAt: readAt } = event.query.state as { data?: Data<PathsHome>; dataUpdatedAt: number };
     const userId = currentLearner();
-    if (!userId || !data?.data || readAt === 0) return;
+    if (!userId || !data || readAt === 0) return;
     const stored: StoredHome = { userId, readAt, home: data.data };
     keyValueStore.setItem(KEY, JSON.stringify(stored)).catch(() => undefined);
   });
@@ -37,8 +39,10 @@ async function restore(queryClient: QueryClient): Promise<void> {
   try {
     const stored = JSON.parse((await keyValueStore.getItem(KEY)) ?? 'null') as StoredHome | null;
     if (!stored || stored.userId !== currentLearner() || queryClient.getQueryData(pathKeys.home())) return;
+    // Another version of the app may have stored it.
+    const { data: home } = readReply('GET /api/v1/paths/home', { data: stored.home });
     // From long ago, as far as the cache can tell: whoever shows it asks the backend again.
-    queryClient.setQueryData(pathKeys.home(), { data: homeOfEarlier(stored.home, stored.readAt) }, { updatedAt: 0 });
+    queryClient.setQueryData(pathKeys.home(), { data: homeOfEarlier(home, stored.readAt) }, { updatedAt: 0 });
   } catch (error) {
     logger.warn('path', 'the stored path could not be read', error);
   }

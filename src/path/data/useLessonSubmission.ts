@@ -53,7 +53,6 @@ export function useLessonSubmission(place: LessonPlace) {
     const answers = [...given].slice(0, MOST_ANSWERS).map(([exerciseId, answer]) => ({ exerciseId, answer }));
     try {
       const completion = await complete({ ...place, body: { answers } });
-      if (!completion) throw new Error('The lesson came back without a result');
       clearGrammarProgress(place.itemId);
       if (completion.dayCompleted && !completion.alreadyCompleted)
         void countStepToday(place.challengeId, place.dayIndex);

@@ -1,4 +1,4 @@
-import type { ChallengeDay, ChallengeRoadmap, PathCatalogEntry, PathsHome, RoadmapNode } from '@/api/shapes/paths';
+import type { ChallengeDay, ChallengeRoadmap, PathCatalogEntry, PathsHome } from '@/api/shapes/paths';
 
 /** What the learner's path asks of them today. */
 export interface PathTodayState {
@@ -31,10 +31,8 @@ export function pathTodayState(home: PathsHome | undefined): PathTodayState {
 
 /** How far a trail of missions has come, and how well the learner understood each at first. */
 export function missionTrail(roadmap: ChallengeRoadmap | undefined) {
-  const missions = (roadmap?.nodes ?? []).filter(
-    (node: RoadmapNode | null): node is RoadmapNode => node !== null && node.nodeType !== 'assessment',
-  );
-  const scores = missions.flatMap(({ firstAttemptPreScore: score }) => (typeof score === 'number' ? [score] : []));
+  const missions = (roadmap?.nodes ?? []).filter(({ nodeType }) => nodeType !== 'assessment');
+  const scores = missions.flatMap(({ firstAttemptPreScore: score }) => score ?? []);
   return {
     total: missions.length,
     completed: missions.filter(({ lockState }) => lockState === 'completed').length,

@@ -40,7 +40,8 @@ export async function fetchConfigDocument(signal: AbortSignal): Promise<unknown>
 }
 
 function nameStatus(error: unknown): never {
-  const status = error instanceof HttpError ? error.response?.status : undefined;
+  // The document lies in a store, whose refusals are no JSON.
+  const status = error instanceof HttpError ? (error.response ?? error.page)?.status : undefined;
   if (status === undefined || (status >= 200 && status < 300)) throw error;
   throw new Error(`App config HTTP ${status}`, { cause: error });
 }

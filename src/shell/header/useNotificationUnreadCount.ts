@@ -1,5 +1,4 @@
 import { useGetApiV1MeNotifications } from '@/api/notifications';
-import type { InboxNotification } from '@/api/shapes/notifications';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatNotificationBadgeLabel } from '../tabs/TabNotificationBadge';
 
@@ -13,9 +12,6 @@ export function useNotificationUnreadCount(): { count: number; badgeLabel: strin
   const { data, isLoading } = useGetApiV1MeNotifications(FIRST_PAGE, {
     query: { enabled: isAuthenticated, staleTime: FRESH_MS },
   });
-  const count = countUnreadNotifications(data?.data);
+  const count = data?.data.filter((item) => !item.isRead).length ?? 0;
   return { count, badgeLabel: formatNotificationBadgeLabel(count), isLoading };
 }
-
-const countUnreadNotifications = (items: Pick<InboxNotification, 'isRead'>[] | undefined): number =>
-  Array.isArray(items) ? items.filter((item) => !item.isRead).length : 0;

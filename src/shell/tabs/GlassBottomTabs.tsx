@@ -84,5 +84,5 @@ function usePathTabDot(): boolean {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const isSwitchedOn = useAppStore((state) => state.remotePathTabEnabled === true);
   const { data } = useGetApiV1PathsHome({ query: { enabled: isAuthenticated && isSwitchedOn, staleTime: FRESH_MS } });
-  return isSwitchedOn && data?.data?.missionDoneToday === false;
+  return isSwitchedOn && data?.data.missionDoneToday === false;
 }

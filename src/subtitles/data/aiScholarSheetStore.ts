@@ -34,7 +34,7 @@ interface AiScholarSheetStore extends AiScholarSheetState {
   /** "loading" asks again. */
   setStatus: (status: AiScholarStatus) => void;
   setPartial: (partial: AiExplainPartial | null) => void;
-  setSuccess: (data: AiExplainResult | undefined) => void;
+  setSuccess: (data: AiExplainResult) => void;
   setQuota: (quotaMeta: AiExplainQuotaMeta) => void;
   setGuestQuota: (quotaMeta: AiExplainQuotaMeta) => void;
   setOpen: (open: boolean) => void;

@@ -1,9 +1,11 @@
+import { readReply } from '@/api/readReply';
 import type { AiExplainRequest, AiExplainResult } from '@/api/shapes/ai';
 import { APP_CHANNEL } from '@/core/buildSettings';
 import { getCachedGuestId } from '@/core/guestId';
 import { getApiBaseUrl } from '@/core/http/apiRoute';
+import { parseAnswer } from '@/core/http/exchange';
 import { useAuthStore } from '@/core/session/authStore';
-import { isCompleteExplain, parsePartialExplain, type AiExplainPartial } from '../model/explanation';
+import { parsePartialExplain, type AiExplainPartial } from '../model/explanation';
 import { createSseParser } from '../model/sseParser';
 
 /** From the request to the last word. */
@@ -63,11 +65,11 @@ function headers(): Record<string, string> {
 
 async function readAnswer(response: Response, onPartial: StreamOptions['onPartial']): Promise<AiExplainResult> {
   if (!response.ok) {
-    if (response.status === 404) isAvailable = false;
+    if (response.status === 404 && parseAnswer(await response.text())) isAvailable = false;
     throw new Error(`explain stream answered ${response.status}`);
   }
   if (!response.headers.get('content-type')?.includes('text/event-stream')) {
-    return complete((await response.json())?.data, 'explain stream: malformed JSON answer');
+    return complete(await response.json());
   }
   const reader = response.body?.getReader();
   if (!reader) throw new Error('explain stream: response has no readable body');
@@ -81,7 +83,7 @@ async function readAnswer(response: Response, onPartial: StreamOptions['onPartia
         text += JSON.parse(data).text ?? '';
         onPartial(parsePartialExplain(text));
       } else if (event === 'done') {
-        return complete(JSON.parse(data).data, 'explain stream: malformed final answer');
+        return complete(JSON.parse(data));
       } else if (event === 'error') {
         throw new Error(`explain stream failed upstream: ${data}`);
       }
@@ -90,7 +92,4 @@ async function readAnswer(response: Response, onPartial: StreamOptions['onPartia
   throw new Error('explain stream ended before its final answer');
 }
 
-function complete(result: AiExplainPartial | null | undefined, failure: string): AiExplainResult {
-  if (!isCompleteExplain(result)) throw new Error(failure);
-  return result;
-}
+const complete = (reply: unknown): AiExplainResult => readReply('POST /api/v1/ai/explain/stream', reply).data;

@@ -37,7 +37,7 @@ export function useAiScholarExplain() {
 async function explain(request: AiExplainRequest, signal: AbortSignal, queryClient: QueryClient): Promise<void> {
   const { setPartial, setSuccess } = useAiScholarSheetStore.getState();
   const isAuthenticated = () => useAuthStore.getState().isAuthenticated;
-  const succeed = (result: AiExplainResult | undefined) => {
+  const succeed = (result: AiExplainResult) => {
     setSuccess(result);
     if (isAuthenticated()) void queryClient.invalidateQueries({ queryKey: getGetApiV1AiUsageQueryKey() });
   };

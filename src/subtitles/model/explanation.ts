@@ -6,9 +6,6 @@ export type AiExplainPartial = Partial<AiExplainResult>;
 /** How many explanations the learner has had today, and how many there are. */
 export type AiExplainQuotaMeta = AiExplainRefusal;
 
-export const isCompleteExplain = (result: AiExplainPartial | null | undefined): result is AiExplainResult =>
-  Boolean(result?.translation && typeof result.translation === 'string' && result.type);
-
 const TYPES: readonly AiExplainResult['type'][] = ['idiom', 'phrasal_verb', 'grammar_point', 'vocabulary'];
 const TEXTS = ['translation', 'explanation_fa', 'explanation_en', 'grammar_notes', 'example'] as const;
 

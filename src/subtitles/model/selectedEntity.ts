@@ -75,7 +75,7 @@ export function entityOfExplanation({ selectedPhrase, data, cueText, context }: 
     translationSource: 'ai',
     enEnDefinition: data.explanation_en,
     aiExplanation: data.explanation_en,
-    explanation: data.grammar_notes ?? data.explanation_fa ?? data.explanation_en,
+    explanation: data.grammar_notes || data.explanation_fa || data.explanation_en,
     example: data.example,
     contextSentence: cueText || context.currentLine,
   };

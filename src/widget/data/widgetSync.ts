@@ -131,7 +131,7 @@ function tapTarget(queryClient: QueryClient, home: PathsHome): WidgetTarget | nu
   const challengeId = home.activeChallenge?.id;
   if (!challengeId) return null;
   const challenge = queryClient.getQueryData(pathKeys.challenge(challengeId));
-  if (challenge?.data?.enrollment?.status !== 'active') return null;
+  if (challenge?.data.enrollment?.status !== 'active') return null;
   if (home.todayDay) return { kind: 'day', challengeId, dayIndex: home.todayDay.dayIndex };
   return home.todayNode ? { kind: 'mission', nodeId: home.todayNode.id, challengeId } : null;
 }

@@ -91,8 +91,7 @@ function AcademyHero({ hero, onPress }: { hero: FeedBanner | null; onPress?: (he
   const { locale } = useContentLocale();
   const { onPrimary } = useColors();
   const isLight = !useIsDark();
-  const shown = hero && 'image_url' in hero ? hero : null;
-  const description = pickLocalized(shown?.description, locale);
+  const description = pickLocalized(hero?.description, locale);
   return (
     <Pressable
       accessibilityRole="button"
@@ -101,18 +100,18 @@ function AcademyHero({ hero, onPress }: { hero: FeedBanner | null; onPress?: (he
       onPress={() => hero && onPress?.(hero)}
       className="active:opacity-95"
     >
-      <Picture source={shown?.image_url} className="aspect-video justify-end">
+      <Picture source={hero?.image_url} className="aspect-video justify-end">
         <Scrim colors={posterBottomScrimColors(isLight)} locations={POSTER_BOTTOM_SCRIM_LOCATIONS} />
-        {shown && (
+        {hero && (
           <View className="items-start gap-1.5 px-4 pb-4 pt-10">
             <Scrim colors={heroTextGround(isLight)} locations={HERO_TEXT_GROUND_LOCATIONS} />
             <View className="rounded-full bg-noka-primary px-3 py-0.5">
               <AppText numberOfLines={1} className="text-[11px] font-bold text-noka-text-onPrimary">
-                {pickLocalized(shown.badge, locale) || t('home.watchFree')}
+                {pickLocalized(hero.badge, locale) || t('home.watchFree')}
               </AppText>
             </View>
             <AppText numberOfLines={2} className="text-xl font-bold">
-              {pickLocalized(shown.title, locale)}
+              {pickLocalized(hero.title, locale)}
             </AppText>
             {description ? (
               <AppText numberOfLines={4} className="text-xs leading-[18px] text-noka-text-secondary">

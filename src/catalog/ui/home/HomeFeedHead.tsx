@@ -8,7 +8,6 @@ import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import { playerHref } from '@/player/model/playerHref';
 import { REVIEW_HREF } from '@/review/model/reviewParams';
 import { resolveFeedBannerHeroAction } from '../../data/feedActions';
-import { isHomeBanner } from '../../model/feedItems';
 import { scenePlayerHref } from '../../model/sceneLinks';
 import { DailySceneCard } from '../DailySceneCard';
 import { FeedSectionHeader } from '../FeedSectionHeader';
@@ -29,7 +28,7 @@ export function HomeFeedHead({ feed, scene, heroHeight, headerHeight }: HomeFeed
   const { t } = useTranslation();
   const router = useRouter();
   const { leitner, continueWatching } = feed;
-  const hero = isHomeBanner(feed.hero) ? feed.hero : null;
+  const hero = feed.hero?.action_type ? feed.hero : null;
   const hasLearningBlock = feed.userStatus !== 'guest' && Boolean(leitner ?? continueWatching);
   const dueCount = useLocalLeitnerDueCount(
     leitner?.hasDue ? leitner.dueCount : 0,

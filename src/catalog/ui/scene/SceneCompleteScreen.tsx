@@ -41,7 +41,7 @@ function SceneOutcome({ sceneId, savedIds }: SceneCompleteSummary) {
   const queryClient = useQueryClient();
   const { data: next, isFetchedAfterMount, isError } = useGetApiV1MeDailyScene({ query: { staleTime: 0 } });
   // What is left from before may be the scene that has just ended.
-  const nextScene = isFetchedAfterMount && !isError ? next?.data?.scene : null;
+  const nextScene = isFetchedAfterMount && !isError ? next?.data.scene : null;
 
   // Back to the tabs that are open already, not to a second set of them.
   const goHome = () => (router.canGoBack() ? router.dismissTo('/(tabs)') : router.replace('/(tabs)'));

@@ -43,7 +43,7 @@ export function GrammarItemScreen() {
   const hasToldCompletion = useRef(false);
 
   const concept = conceptRead.data?.data;
-  const example = concept?.examples?.find(({ id }) => id === exampleId);
+  const example = concept?.examples.find(({ id }) => id === exampleId);
   const context = concept && example && mapGrammarItemContext(concept, example, locale);
   const serverItems = quizRead.data?.items ?? [];
   const quizItems = serverItems.length > 0 ? serverItems : buildFallbackGrammarQuizItems(concept);
@@ -59,7 +59,7 @@ export function GrammarItemScreen() {
   const body = (): ReactNode => {
     if (conceptRead.isLoading) return <Notice kind="loading" message={t('grammar_item.loading')} />;
     if (conceptRead.isError || !context) {
-      const hasNoScenes = concept && (concept.examples ?? []).length === 0;
+      const hasNoScenes = concept?.examples.length === 0;
       return (
         <Notice
           kind="failed"

@@ -152,9 +152,7 @@ function useEnrolment({ toasts, refetch, onEnrolled }: EnrolmentOptions) {
     }
     setPending({ pathKey, minutes: trackMinutes });
     try {
-      const detail = await enrollPath({ pathKey, trackMinutes });
-      const challengeId = detail?.challenge.id || track.challengeId;
-      if (!challengeId) return;
+      const challengeId = (await enrollPath({ pathKey, trackMinutes })).challenge.id;
       if (!track.enrolled) pathAnalytics.challengeStarted({ challengeId, level, source: 'catalog' });
       openChallenge(challengeId);
     } catch (error) {

@@ -70,7 +70,7 @@ export function PathDayScreen() {
           <DayHero
             day={day}
             challenge={detail?.challenge}
-            trackMinutes={data.trackMinutes ?? detail?.challenge?.trackMinutes}
+            trackMinutes={data.trackMinutes ?? detail?.challenge.trackMinutes}
           />
           <StateBanner isLocked={isLocked} isCompleted={day.status === 'completed'} />
           <View>
@@ -83,7 +83,7 @@ export function PathDayScreen() {
                 isLast={index === steps.length - 1}
                 isLocked={isLocked}
                 isUnderWay={isClipItem(item) && isUnderWay(item.nodeId)}
-                category={detail?.challenge?.category}
+                category={detail?.challenge.category}
                 onPress={() => void openItem(item)}
               />
             ))}

@@ -88,9 +88,8 @@ function useSuggestionEnrolment() {
     const { pathKey, level } = path;
     setEnrollingPath(pathKey);
     try {
-      const detail = await enrollPath({ pathKey, trackMinutes: track.trackMinutes });
-      const challengeId = detail?.challenge.id || track.challengeId;
-      if (!challengeId) return;
+      const { challenge } = await enrollPath({ pathKey, trackMinutes: track.trackMinutes });
+      const challengeId = challenge.id;
       pathAnalytics.challengeStarted({ challengeId, level, source: 'catalog' });
       router.push(needsOnboarding ? pathOnboardingHref(challengeId, { enrolled: true }) : pathRoadmapHref(challengeId));
     } catch (error) {

@@ -20,12 +20,11 @@ export function LessonBody({ lesson, name }: { lesson: PathGrammarLesson; name: 
   const { textPrimary, textSecondary, glassInset, wrong, nodeDone } = usePathTheme();
   const intro = useIntroLine(name);
   const title = grammarTitle(lesson);
-  const description = lesson.descriptionFa?.trim() || lesson.descriptionEn?.trim();
-  const structure =
-    lesson.structureEn
-      ?.split('|')
-      .map((part) => part.trim())
-      .filter(Boolean) ?? [];
+  const description = lesson.descriptionFa.trim() || lesson.descriptionEn?.trim();
+  const structure = lesson.structureEn
+    .split('|')
+    .map((part) => part.trim())
+    .filter(Boolean);
   return (
     <View className="gap-[18px]">
       <View className="gap-1">
@@ -122,7 +121,7 @@ function ClipLineBlock({ line }: { line: PathGrammarClipLine }) {
       )}
       <HighlightedEnglishText
         snippet={line.text}
-        highlight={line.highlightEn ?? ''}
+        highlight={line.highlightEn}
         textStyle={textStyle}
         highlightStyle={{ color: gold }}
       />

@@ -34,7 +34,7 @@ export function PathGrammarLessonScreen() {
   const saved = useSavedProgress(itemId);
   const name = useAuthStore((state) => firstNameOf(state.user?.name));
 
-  const lesson = data?.day?.items.find((item) => item.id === itemId && isGrammarItem(item))?.lesson;
+  const lesson = data?.day.items.find((item) => item.id === itemId && isGrammarItem(item))?.lesson;
   const body = () => {
     if (sample) {
       return <LessonFlow isSample lesson={sample} challengeId="" dayIndex={0} itemId="" name={name} saved={null} />;

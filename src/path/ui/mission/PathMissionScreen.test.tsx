@@ -213,6 +213,21 @@ it('begins again when the backend took the guesses but its reply was lost, or ha
   expect(alerts).toHaveLength(2);
 });
 
+it('goes on where an answer lacks lines and options, also when it is opened again', async () => {
+  open();
+  await play(0, 1);
+  const learn = { targetPhrase: 'mind the gap' };
+  const body = { data: { score: 50, nextStep: 'learn', learn, postQuestions: [{ id: 'q', prompt: 'Who?' }] } };
+  await control('POST', 'faults', { path: `${ATTEMPT}/pre`, status: 200, times: 1, body });
+  await answerAll(texts.noka.guessSubmit);
+  await press(texts.continueToLearn);
+  await shows(texts.learnTitle);
+  screen.unmount();
+  open();
+  await shows(texts.learnTitle);
+  expect(mission().postQuestions).toEqual([]);
+});
+
 it('pays for a hint once, and plays a bought replay again for nothing', async () => {
   open();
   await play(0, 1);

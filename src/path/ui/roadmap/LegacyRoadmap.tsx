@@ -36,7 +36,7 @@ export function LegacyRoadmap() {
     query: { enabled: challengeId !== '', staleTime: FRESH_MS },
   });
 
-  const nodes = (data?.data?.nodes ?? []).filter((node: RoadmapNode | null) => node !== null);
+  const nodes = data?.data.nodes ?? [];
   const current = nodes.find(({ lockState }) => lockState === 'available');
   const open = ({ id, lockState }: RoadmapNode) => {
     if (lockState !== 'locked_progress') router.push(pathMissionHref({ nodeId: id, challengeId }));
@@ -59,7 +59,7 @@ export function LegacyRoadmap() {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{ paddingBottom: bottom + (current ? 112 : 32) }}
       >
-        <Hero challenge={data?.data?.challenge} onBack={() => pathBack(router)} />
+        <Hero challenge={data?.data.challenge} onBack={() => pathBack(router)} />
         <Statistics nodes={nodes} />
         <View style={styles.body}>
           {isLoading ? (

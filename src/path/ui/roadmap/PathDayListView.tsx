@@ -60,7 +60,7 @@ export function PathDayListView({ challengeId, detail }: PathDayListViewProps) {
 
   const { challenge } = detail;
   const title = pickLocalized(challenge.title, language) || t('path.roadmapTitle');
-  const days = sortDays(list?.days);
+  const days = [...(list?.days ?? [])].sort((a, b) => a.dayIndex - b.dayIndex);
   const current = days.find(({ status }) => status === 'current') ?? null;
   const next = nextOpenItem(current);
   const trackMinutes = list?.trackMinutes ?? challenge.trackMinutes;
@@ -128,10 +128,6 @@ export function PathDayListView({ challengeId, detail }: PathDayListViewProps) {
     </View>
   );
 }
-
-/** The list may hold blanks, and come in any order. */
-const sortDays = (days: readonly (ChallengeDay | null)[] = []): ChallengeDay[] =>
-  days.filter((day) => day !== null).sort((a, b) => a.dayIndex - b.dayIndex);
 
 interface DayMapProps {
   days: readonly ChallengeDay[];
@@ -290,7 +286,7 @@ function useTrackChange({ challengeId, detail, toasts }: TrackChangeOptions) {
     const { pathKey } = detail.challenge;
     if (!available || !pathKey) return known;
     const entered = await enrollPath({ pathKey, trackMinutes });
-    return entered?.challenge.id || known;
+    return entered.challenge.id;
   };
   const change = async (track: ChallengeTrack) => {
     if (track.available) setBusyMinutes(track.trackMinutes);

@@ -116,7 +116,7 @@ function useXpHistory() {
   const query = useMyXp();
   const { data, hasNextPage, isFetching, fetchNextPage, refetch } = query;
   const today = useToday();
-  const pages = data?.pages.flatMap((page) => page.data ?? []) ?? [];
+  const pages = data?.pages.map((page) => page.data) ?? [];
   const entries = pages.flatMap(({ items }) => items);
   const total = pages[0]?.xpTotal;
 

@@ -1,0 +1,17 @@
+import { HttpError } from '@/core/http/httpError';
+import type { Endpoint, ReplyOf } from './operations';
+import { replyShapes } from './replyShapes';
+import { NOTHING } from './shape';
+
+/**
+ * The one door for what the backend says: behind it a reply is what its type promises. One bad record costs that record
+ * only; a reply without what the app reads of it is none, and the request has failed.
+ * Also what an earlier version of the app has stored of a reply comes in here.
+ */
+export function readReply<Name extends Endpoint>(endpoint: Name, reply: unknown): ReplyOf<Name> {
+  const shape = replyShapes[endpoint];
+  const fitted = shape ? shape(reply) : reply;
+  if (fitted !== NOTHING) return fitted as ReplyOf<Name>;
+  const cause = new Error(`The reply to ${endpoint} lacks what the app reads of it`);
+  throw new HttpError('Network Error', 'ERR_NETWORK', undefined, { cause });
+}

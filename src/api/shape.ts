@@ -1,0 +1,88 @@
+// What replies are made of. `replyShapes.ts` puts them together from the types in `shapes/`.
+
+/** Gives a part of a reply as its type has it; NOTHING when it is missing, or something else. */
+export type Shape = (value: unknown) => unknown;
+
+export const NOTHING = Symbol('nothing');
+
+/** Ids come as numbers, too. */
+export const text: Shape = (value) =>
+  typeof value === 'string' ? value : typeof value === 'number' ? String(value) : NOTHING;
+
+export const filledText: Shape = (value) => text(value) || NOTHING;
+
+export const word =
+  (expected: string): Shape =>
+  (value) =>
+    value === expected ? value : NOTHING;
+
+export const number: Shape = (value) => (Number.isFinite(value) ? value : NOTHING);
+
+export const flag: Shape = (value) => (typeof value === 'boolean' ? value : NOTHING);
+
+/** A broken element costs that element only. */
+export const list =
+  (element: Shape): Shape =>
+  (value) =>
+    Array.isArray(value) ? value.map(element).filter((fitted) => fitted !== NOTHING) : NOTHING;
+
+/** For a list that is of no use with a part missing. */
+export const wholeList = (element: Shape): Shape => {
+  const fit = list(element);
+  return (value) => {
+    const fitted = fit(value);
+    return Array.isArray(fitted) && fitted.length > 0 && fitted.length === Object(value).length ? fitted : NOTHING;
+  };
+};
+
+/** With the fields that are named; what else came goes. An empty record says nothing. */
+export const record = (fields: Readonly<Record<string, Shape>>): Shape => {
+  const shapes = Object.entries(fields);
+  return (value) => {
+    if (!isRecord(value) || (value !== EMPTY && Object.keys(value).length === 0)) return NOTHING;
+    const fitted: Record<string, unknown> = {};
+    for (const [name, shape] of shapes) {
+      const part = shape(value[name]);
+      if (part === NOTHING) return NOTHING;
+      if (part !== undefined || name in value) fitted[name] = part;
+    }
+    return fitted;
+  };
+};
+
+/** A record by names that nobody knows beforehand. */
+export const recordOf =
+  (element: Shape): Shape =>
+  (value) =>
+    isRecord(value)
+      ? Object.fromEntries(Object.entries(value).filter(([, part]) => element(part) !== NOTHING))
+      : NOTHING;
+
+/** The first of them that fits. */
+export const either =
+  (...shapes: Shape[]): Shape =>
+  (value) => {
+    for (const shape of shapes) {
+      const fitted = shape(value);
+      if (fitted !== NOTHING) return fitted;
+    }
+    return NOTHING;
+  };
+
+export const localizedText = either(text, record({}));
+
+/** Where there is nothing, the substitute takes its place. */
+export const or =
+  (substitute: unknown, shape: Shape): Shape =>
+  (value) => {
+    const fitted = shape(value);
+    return fitted === NOTHING ? substitute : fitted;
+  };
+
+/** A record that is always there: an empty one takes its place, unless that is of no use. */
+export const orEmpty = (shape: Shape): Shape => or(shape(EMPTY), shape);
+
+const EMPTY = {};
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);

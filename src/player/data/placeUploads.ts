@@ -98,7 +98,6 @@ function latestAnswer(videoId: string): Said | undefined {
 
 async function ask(videoIds: string[]): Promise<void> {
   const { data } = await getApiV1MeVideoProgress({ page: 1, limit: 100 });
-  if (!Array.isArray(data)) throw new Error('The answer holds no places');
   for (const videoId of videoIds) {
     const entry = data.find((candidate) => candidate.videoId === videoId);
     const lastWatchedSecond = Math.max(0, Math.floor(entry?.lastWatchedSecond ?? 0) || 0);

@@ -124,7 +124,6 @@ export class WatchReporter {
     const { videoId, source } = this.video;
     await this.attempt('start session failed', async () => {
       const { data } = await postApiV1WatchSessions({ videoId, positionSec, platform: 'android', source });
-      if (!data?.sessionId) throw new Error('The answer names no session');
       this.sessionId = data.sessionId;
       this.deltaAt = Date.now();
       this.reportedSecond = positionSec;

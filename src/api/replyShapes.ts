@@ -346,7 +346,7 @@ const ChallengeDay = record({
 });
 const PathsHome = record({
   streak: orEmpty(PathStreak),
-  missionDoneToday: or(false, flag),
+  missionDoneToday: or(undefined, flag),
   activeChallenge: or(null, ChallengeSummary),
   todayNode: or(undefined, RoadmapNode),
   todayDay: or(null, ChallengeDay),

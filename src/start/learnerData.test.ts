@@ -63,7 +63,7 @@ it('keeps the grammar schedule and the word "no reminders" when a session ends b
 });
 
 it('sends lessons finished offline before a sign-out, which ends the reminders', async () => {
-  request.mockReset().mockResolvedValue({});
+  request.mockReset().mockResolvedValue({ data: { xpAwarded: 5 } });
   expect(await learnerData.hasUnsentData()).toBe(false);
   await enqueueGrammarComplete({ challengeId: 'c', dayIndex: 1, itemId: 'lesson', answers: [] });
   expect(await learnerData.hasUnsentData()).toBe(true);

@@ -7,7 +7,7 @@ import type { Needed, Whole } from './needed';
 
 export interface PathsHome {
   streak: PathStreak;
-  missionDoneToday: boolean;
+  missionDoneToday?: boolean;
   activeChallenge: ChallengeSummary | null;
   /** Node model only. */
   todayNode?: RoadmapNode | null;

@@ -42,6 +42,7 @@ export function replyShapeFile(): [name: string, text: string] {
     const values = checker.getIndexTypeOfType(type, ts.IndexKind.String);
     const element = values && shapeOf(values);
     if (element) return `recordOf(${element})`;
+    if (values) return 'record({})';
     const { name } = type.symbol;
     const isNamed = Boolean(type.symbol.flags & ts.SymbolFlags.Interface);
     if (isNamed && named.has(name)) return name;
@@ -99,10 +100,12 @@ export function replyShapeFile(): [name: string, text: string] {
   }
 
   const shapes = [...named].map(([name, code]) => `const ${name} = ${code};`).join('\n');
-  const table = `export const replyShapes: { [Name in Endpoint]?: Shape } = { ${endpoints.join(', ')} };`;
+  const table = `export const replyShapes: { [Name in Endpoint]?: words.Shape } = { ${endpoints.join(', ')} };`;
   const used = WORDS.filter((name) => new RegExp(`\\b${name}\\b`).test(`${shapes}${table}`));
-  const imports = `import type { Endpoint } from './operations';\nimport { ${used.join(', ')}, type Shape } from './shape';`;
-  return ['replyShapes.ts', `${imports}\n\n${shapes}\n\n${table}\n`];
+  const imports = "import type { Endpoint } from './operations';\nimport * as words from './shape';";
+  // An imported name is written out each time, and this is part of the app's first script.
+  const names = `const { ${used.join(', ')} } = words;`;
+  return ['replyShapes.ts', `${imports}\n\n${names}\n\n${shapes}\n\n${table}\n`];
 }
 
 const WORDS = [

@@ -1,26 +1,15 @@
 // Made by scripts/api/generate.ts: change the tables it reads, not this file.
 import type { Endpoint } from './operations';
-import {
-  either,
-  filledText,
-  flag,
-  list,
-  number,
-  or,
-  orEmpty,
-  record,
-  recordOf,
-  text,
-  wholeList,
-  word,
-  type Shape,
-} from './shape';
+import * as words from './shape';
+
+const { either, filledText, flag, list, localizedText, number, or, orEmpty, record, recordOf, text, wholeList, word } =
+  words;
 
 const FeedBanner = record({
   image_url: filledText,
-  badge: or(undefined, either(text, record({}))),
-  title: or(null, either(text, record({}))),
-  description: or(undefined, either(text, record({}))),
+  badge: or(undefined, localizedText),
+  title: or(null, localizedText),
+  description: or(undefined, localizedText),
   action_type: or('', text),
   action_payload: or(undefined, text),
   video_id: or(undefined, text),
@@ -38,7 +27,7 @@ const SeeAllPayload = record({ targetRoute: word('EXPLORE_PAGE'), filters: or(un
 const FeedSectionItem = record({
   kind: or('', text),
   id: filledText,
-  title: or(null, either(text, record({}))),
+  title: or(null, localizedText),
   posterUrl: or(undefined, text),
   poster_url: or(undefined, text),
   status: or(undefined, filledText),
@@ -56,8 +45,8 @@ const FeedSectionItem = record({
 const FeedSection = record({
   id: filledText,
   type: or('', text),
-  title: or(undefined, either(text, record({}))),
-  subtitle: or(undefined, either(text, record({}))),
+  title: or(undefined, localizedText),
+  subtitle: or(undefined, localizedText),
   seeAllPayload: or(undefined, SeeAllPayload),
   items: or([], list(FeedSectionItem)),
 });
@@ -73,7 +62,7 @@ const DiscoveryBlock = record({
 });
 const HomeContinueWatching = record({
   videoId: filledText,
-  title: or(null, either(text, record({}))),
+  title: or(null, localizedText),
   backdropUrl: or(undefined, text),
   backdrop_url: or(undefined, text),
   posterUrl: or(undefined, text),
@@ -92,7 +81,7 @@ const HomeFeedResponse = record({
 });
 const LibraryContinueWatchingItem = record({
   id: filledText,
-  title: or(null, either(text, record({}))),
+  title: or(null, localizedText),
   cover_url: or(undefined, text),
   duration_seconds: or(0, number),
   watched_seconds: or(0, number),
@@ -100,7 +89,7 @@ const LibraryContinueWatchingItem = record({
 });
 const LibraryWatchlistItem = record({
   id: filledText,
-  title: or(null, either(text, record({}))),
+  title: or(null, localizedText),
   cover_url: or(undefined, text),
   level: or(undefined, text),
   status: or(undefined, filledText),
@@ -136,8 +125,8 @@ const CatalogSeries = record({
   formatType: or(undefined, text),
   format_type: or(undefined, text),
   id: filledText,
-  title: or(undefined, either(text, record({}))),
-  description: or(undefined, either(text, record({}))),
+  title: or(undefined, localizedText),
+  description: or(undefined, localizedText),
   posterUrl: or(undefined, text),
   poster_url: or(undefined, text),
   backdropUrl: or(undefined, text),
@@ -148,7 +137,7 @@ const CatalogSeries = record({
 });
 const MobileEpisode = record({
   id: filledText,
-  title: or(undefined, either(text, record({}))),
+  title: or(undefined, localizedText),
   cover_url: or(undefined, text),
   episode_number: or(undefined, number),
   duration: or(undefined, number),
@@ -182,8 +171,8 @@ const CatalogVideo = record({
   processingStatus: or(undefined, filledText),
   isComingSoon: or(undefined, flag),
   id: filledText,
-  title: or(undefined, either(text, record({}))),
-  description: or(undefined, either(text, record({}))),
+  title: or(undefined, localizedText),
+  description: or(undefined, localizedText),
   posterUrl: or(undefined, text),
   poster_url: or(undefined, text),
   backdropUrl: or(undefined, text),
@@ -200,7 +189,7 @@ const VideoDetails = record({
 });
 const CatalogVideoRow = record({
   id: filledText,
-  title: or(undefined, either(text, record({}))),
+  title: or(undefined, localizedText),
   posterUrl: or(undefined, text),
   genres: or(undefined, list(filledText)),
   level: or(undefined, text),
@@ -215,7 +204,7 @@ const CatalogVideoRow = record({
 });
 const CatalogSeriesRow = record({
   id: filledText,
-  title: or(undefined, either(text, record({}))),
+  title: or(undefined, localizedText),
   posterUrl: or(undefined, text),
   genres: or(undefined, list(filledText)),
   status: or(undefined, filledText),
@@ -228,7 +217,7 @@ const SearchResults = record({
 });
 const ExploreRow = record({
   id: filledText,
-  title: or(undefined, either(text, record({}))),
+  title: or(undefined, localizedText),
   posterUrl: or(undefined, text),
   genres: or(undefined, list(filledText)),
   level: or(undefined, text),
@@ -256,8 +245,8 @@ const PathStreak = record({
 const ChallengeSummary = record({
   id: filledText,
   slug: or('', text),
-  title: or(null, either(text, record({}))),
-  description: or(null, either(text, record({}))),
+  title: or(null, localizedText),
+  description: or(null, localizedText),
   level: or('', text),
   category: or('', text),
   coverImageUrl: or(null, text),
@@ -271,7 +260,7 @@ const RoadmapNode = record({
   id: filledText,
   orderIndex: or(0, number),
   nodeType: filledText,
-  title: or(null, either(text, record({}))),
+  title: or(null, localizedText),
   thumbnailUrl: or(null, text),
   durationMs: or(0, number),
   lockState: filledText,
@@ -280,7 +269,7 @@ const RoadmapNode = record({
 const DayItemNode = record({
   id: or('', text),
   videoId: or('', text),
-  title: or(null, either(text, record({}))),
+  title: or(null, localizedText),
   clipStartMs: or(0, number),
   clipEndMs: or(0, number),
   durationMs: or(0, number),
@@ -368,8 +357,8 @@ const ChallengeTrack = record({
 const PathCatalogEntry = record({
   pathKey: filledText,
   level: or('', text),
-  title: or(null, either(text, record({}))),
-  description: or(null, either(text, record({}))),
+  title: or(null, localizedText),
+  description: or(null, localizedText),
   category: or('', text),
   coverImageUrl: or(null, text),
   tracks: or([], list(ChallengeTrack)),
@@ -539,8 +528,8 @@ const DailyScene = record({
   phraseCount: or(0, number),
   sceneNumber: or(0, number),
   sceneTotal: or(0, number),
-  title: or(null, either(text, record({}))),
-  hook: or(null, either(text, record({}))),
+  title: or(null, localizedText),
+  hook: or(null, localizedText),
   artworkUrl: or(null, text),
   durationMs: or(0, number),
 });
@@ -562,7 +551,7 @@ const GrammarRoadmap = record({
 const GrammarConceptExample = record({
   id: filledText,
   video_id: or('', text),
-  video_title: or(null, either(text, record({}))),
+  video_title: or(null, localizedText),
   example_sentence: or('', text),
   highlight_en: or(null, text),
   note_fa: or(null, text),
@@ -688,7 +677,7 @@ const NokPrompt = record({
   target: record({ kind: filledText, id: or(null, text) }),
 });
 
-export const replyShapes: { [Name in Endpoint]?: Shape } = {
+export const replyShapes: { [Name in Endpoint]?: words.Shape } = {
   'GET /api/v1/home/feed': HomeFeedResponse,
   'GET /api/v1/feed/library': LibraryFeedResponse,
   'GET /api/user/library-updates': LibraryUpdates,

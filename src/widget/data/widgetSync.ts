@@ -105,7 +105,7 @@ function onHome(queryClient: QueryClient): void {
     const fresh = snapshotFromServer({
       userId,
       streak: home.streak,
-      missionDoneToday: home.missionDoneToday,
+      missionDoneToday: home.missionDoneToday === true,
       hasChallenge: Boolean(home.activeChallenge),
       target,
       asOfMs: isTimed ? serverMs : deviceNowMs + usableClockOffset(clockOffsetMs),

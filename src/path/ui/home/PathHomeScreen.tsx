@@ -186,7 +186,7 @@ function useTabViews(home: PathsHome | undefined): void {
   useEffect(() => {
     if (!isFocused || !home || isReported.current) return;
     isReported.current = true;
-    pathAnalytics.pathTabViewed({ hasDoneToday: home.missionDoneToday, streak: home.streak.currentCount });
+    pathAnalytics.pathTabViewed({ hasDoneToday: home.missionDoneToday === true, streak: home.streak.currentCount });
   }, [isFocused, home]);
 }
 

@@ -221,10 +221,10 @@ it('goes on where an answer lacks lines and options, also when it is opened agai
   await control('POST', 'faults', { path: `${ATTEMPT}/pre`, status: 200, times: 1, body });
   await answerAll(texts.noka.guessSubmit);
   await press(texts.continueToLearn);
-  await shows(texts.learnTitle);
+  await screen.findByRole('button', { name: texts.record }, LONG);
   screen.unmount();
   open();
-  await shows(texts.learnTitle);
+  await screen.findByRole('button', { name: texts.record }, LONG);
   expect(mission().postQuestions).toEqual([]);
 });
 

@@ -20,7 +20,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     screenshot: 'only-on-failure',
-    // To record every journey would take as long again as half of them: it is for a second try, or `--trace on`.
+    // Recording every journey would cost half as much again. Who wants to see one adds `--trace on`.
     trace: 'on-first-retry',
     launchOptions: chromiumOptions(),
   },

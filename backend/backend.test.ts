@@ -91,7 +91,8 @@ test('controls force failures for as many requests as asked', async () => {
 
   await fail({ method: 'POST', status: 500 });
   expect((await ping()).status).toBe(200);
-  await backend.control('DELETE', 'faults');
+  await backend.control('POST', 'reset');
+  expect((await fetch(`${backend.address}/api/v1/ping`, { method: 'POST' })).status).toBe(404);
 });
 
 test('logs what was sent without passwords and tokens, and keeps events apart', async () => {

@@ -13,7 +13,7 @@ interface Journey {
 
 /** A journey of a learner: a browser profile of its own and a new backend; an uncaught error of the page fails it. */
 export const journey = base.extend<Journey & { faults: string[] }, { running: TestBackend }>({
-  // To start one costs more than many a journey: it serves all that a worker walks, one after the other.
+  // Starting one takes seconds, so it serves all that a worker walks, one after the other.
   running: [
     async ({}, use) => {
       const backend = new TestBackend();
@@ -55,7 +55,7 @@ export const journey = base.extend<Journey & { faults: string[] }, { running: Te
       });
       await use(faults);
       if (log.length > 0) await info.attach('console', { body: log.join('\n'), contentType: 'text/plain' });
-      if (info.status !== info.expectedStatus) {
+      if (info.status !== info.expectedStatus || faults.length > 0) {
         const body = `npx playwright test ${relative('', info.file)}:${info.line} --trace on`;
         await info.attach('to record every step', { body, contentType: 'text/plain' });
       }

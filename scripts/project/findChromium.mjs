@@ -12,6 +12,22 @@ export function findChromium() {
   return null;
 }
 
+/** Behind the address bar each window would load two pages of its own: a fifth of what a journey costs. */
+const ADDRESS_BAR = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup'];
+/** What Playwright switches off for its own work; our list takes the place of its list. */
+const OFF_FOR_PLAYWRIGHT = [
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'BlockOriginHeaderModificationOnRedirect',
+  'DestroyProfileOnBrowserClose',
+  'HttpsUpgrades',
+  'MediaRouter',
+  'OptimizationHints',
+  'PaintHolding',
+  'ThirdPartyStoragePartitioning',
+  'Translate',
+];
+
 /** How Playwright starts it: none of its own calls to the outside. */
 export const chromiumOptions = () => ({
   executablePath: findChromium() ?? undefined,
@@ -22,6 +38,7 @@ export const chromiumOptions = () => ({
     '--disable-background-networking',
     '--disable-component-update',
     '--disable-sync',
+    `--disable-features=${[...OFF_FOR_PLAYWRIGHT, ...ADDRESS_BAR]}`,
   ],
 });
 

@@ -6,12 +6,14 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { activeWordsOverviewQuery, type ActiveWordsOverview } from '@/active-words/data/overview';
 import { ACTIVE_UNLOCK_MASTERED, sessionWordCount } from '@/active-words/model/practiceRules';
+import { useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
 import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { useColors } from '@/shell/theme/useColors';
+import { firstCards } from '../data/leitnerReads';
 import { LearnSectionIcon } from './LearnSectionIcon';
 
 interface ActiveWordsEntryCardProps {
@@ -25,7 +27,8 @@ export function ActiveWordsEntryCard({ masteredCount: knownCount, onPress }: Act
   const { t } = useTranslation();
   const { textSecondary } = useColors();
   const integer = useAppInteger();
-  const { data: overview, refetch } = useQuery(activeWordsOverviewQuery(useUserDatabase()));
+  const areCardsHere = useArrival(firstCards) === 'done';
+  const { data: overview, isPending, refetch } = useQuery(activeWordsOverviewQuery(useUserDatabase()));
   useFocusEffect(
     useCallback(() => {
       void refetch();
@@ -34,7 +37,8 @@ export function ActiveWordsEntryCard({ masteredCount: knownCount, onPress }: Act
   useEffect(() => {
     void refetch();
   }, [knownCount, refetch]);
-  if (!overview) return null;
+  // For the moment that it takes to read it, its room is kept: what follows would be pushed away.
+  if (!overview) return isPending && areCardsHere ? <View className="h-[86px]" /> : null;
 
   const { masteredCount } = overview;
   const isLocked = masteredCount < ACTIVE_UNLOCK_MASTERED;

@@ -50,7 +50,13 @@ export function createOfflineQueue<Item>({
   /** Uploads after a while; a new call takes the place of one that still waits. */
   function schedule(delayMs = AFTER_ADDING_MS): void {
     clearTimeout(timer);
-    timer = setTimeout(() => void flush(), Math.min(delayMs, longestDelayMs ?? delayMs));
+    timer = setTimeout(() => void uploadAnew(), Math.min(delayMs, longestDelayMs ?? delayMs));
+  }
+
+  /** An upload that is under way does not know what was added since. */
+  async function uploadAnew(): Promise<void> {
+    await flight.running();
+    await flush();
   }
 
   /** Uploads now. Calls meanwhile share one upload; what fails stays for the next. Never rejects. */

@@ -91,6 +91,7 @@ export async function askForPlace(videoId: string): Promise<Said | undefined> {
   return latestAnswer(videoId);
 }
 
+/** What needs no further question when places are sent: they are, every few seconds. */
 function latestAnswer(videoId: string): Said | undefined {
   const last = heardPlace(videoId);
   return last && last.ageMs < LATEST_FOR_MS ? { place: last.place, ageMs: 0 } : undefined;

@@ -15,7 +15,7 @@ const backend = {
   places: new Map<string, VideoProgressEntry>(),
   /** Why a request is not answered; null when it is. */
   fails: (_request: Request): unknown => null,
-  /** How long it thinks about the question for the places. */
+  /** How long it thinks about places. */
   thinksMs: 0,
   asked: 0,
 };
@@ -23,9 +23,9 @@ async function mockAnswer(request: Request) {
   const { method, url, data } = request;
   const failure = backend.fails(request);
   if (failure) throw failure;
-  if (method === 'GET') {
-    backend.asked += 1;
-    if (backend.thinksMs > 0) await new Promise((resolve) => setTimeout(resolve, backend.thinksMs));
+  if (method === 'GET') backend.asked += 1;
+  if (url.endsWith('/video-progress') && backend.thinksMs > 0) {
+    await new Promise((resolve) => setTimeout(resolve, backend.thinksMs));
   }
   if (method === 'PUT') backend.places.set(data.videoId, data);
   return { data: url.endsWith('/sessions') ? { sessionId: 's' } : [...backend.places.values()] };
@@ -236,6 +236,16 @@ it('goes on where this phone has got to while the backend hears of it, and where
   backend.fails = () => null;
   store(900);
   expect((await phone.open()).begins).toBe(900);
+});
+
+it('tells of what was watched while an older place was on its way', async () => {
+  const phone = startApp();
+  const film = await phone.open();
+  backend.thinksMs = 10_000;
+  await film.watch(8);
+  film.pause();
+  await pass(MINUTE_MS);
+  expect([stored(), phone.disk.get('noka-places-in-films')]).toEqual([8, '[]']);
 });
 
 it('goes back with a learner who starts further back, though not for what ran before the place was known', async () => {

@@ -21,6 +21,12 @@ it.each<[string, Endpoint, unknown, object]>([
     { data: { hero: undefined, sections: [{ id: 'a', items: [] }, { items: [{ id: 'x', kind: '' }] }] } },
   ],
   [
+    'a title in two languages, one of which is no text',
+    'GET /api/v1/videos/{id}/details',
+    { data: { video: { id: 'v', title: { en: 'A Coffee to Go', fa: 7 } } } },
+    { data: { video: { title: { en: 'A Coffee to Go' } } } },
+  ],
+  [
     'a list where a text belongs',
     'GET /api/v1/paths/home',
     { data: { activeChallenge: { id: 'c', category: ['teen'] }, todayDay: null } },

@@ -69,7 +69,7 @@ export const either =
     return NOTHING;
   };
 
-export const localizedText = either(text, record({}));
+export const localizedText = either(text, recordOf(text));
 
 /** Where there is nothing, the substitute takes its place. */
 export const or =

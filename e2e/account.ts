@@ -195,8 +195,5 @@ journey('a sign-out leaves nothing on the phone but what belongs to the phone', 
   await signOut(page);
   await expect(page).toHaveURL('/auth');
   const left = (await records()).filter(([key, text]) => !OF_THE_PHONE.includes(key) && !/^({}|\[\])?$/.test(text));
-  expect(Object.fromEntries(left)).toEqual({
-    'noka-path-mission': expect.stringContaining('"clientAttemptId":null'),
-    'noka-path-steps-today': expect.stringContaining('"closed":{}'),
-  });
+  expect(Object.fromEntries(left)).toEqual({});
 });

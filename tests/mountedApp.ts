@@ -1,22 +1,39 @@
 import { QueryClient } from '@tanstack/react-query';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { openDb } from '@/platform/fakes/database';
+import {
+  deleteData,
+  hasUnsentData,
+  initializeAppDatabase,
+  leaveForReturn,
+  moveIn,
+  ownerOfData,
+} from '@/start/learnerData';
 
 const nothing = async () => undefined;
+const succeeds = (task: Promise<unknown>) =>
+  task.then(
+    () => true,
+    () => false,
+  );
 
 /** Gives signing in and out what the mounted app gives them. */
 export async function registerMountedApp(parts: Partial<LogoutLocalDeps> = {}): Promise<LogoutLocalDeps> {
+  const db = await openDb('noka-app.db');
+  await initializeAppDatabase(db);
   const deps = {
-    db: await openDb('noka-app.db'),
+    db,
     queryClient: new QueryClient(),
     awaitLeitnerSyncIdle: nothing,
     awaitSmartGrammarSyncIdle: nothing,
     flushPendingSync: nothing,
-    hasUnsentData: async () => false,
+    hasUnsentData: () => hasUnsentData(db),
     removePushRegistration: nothing,
     closeWordLookups: () => undefined,
-    clearLearnerData: async () => true,
-    bringBackUnsentData: nothing,
+    ownerOfData: () => ownerOfData(db),
+    leaveForReturn: (learner: string | null) => succeeds(leaveForReturn(db, learner)),
+    deleteLearnerData: () => succeeds(deleteData(db)),
+    moveIn: (learner: string) => moveIn(db, learner),
     ...parts,
   };
   setLogoutLocalDeps(deps);

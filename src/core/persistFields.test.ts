@@ -5,7 +5,7 @@ import { persistFields } from './persistFields';
 const KEY = 'settings';
 const start = () => {
   const store = create(() => ({ speed: 1, size: 'normal' }));
-  return { store, loaded: persistFields(store, { key: KEY, fields: ['speed', 'size'], onLoaded: () => undefined }) };
+  return { store, ...persistFields(store, { key: KEY, fields: ['speed', 'size'], onLoaded: () => undefined }) };
 };
 const record = () => JSON.parse(storedItems.get(KEY) ?? 'null') as unknown;
 

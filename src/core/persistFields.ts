@@ -13,16 +13,24 @@ interface Options<State, Field extends keyof State> {
   onLoaded: (failure: { error: unknown } | null) => void;
 }
 
+interface PersistedFields {
+  /** Resolves once the record is read: before, the fields say nothing. One that is changed all the same keeps its new value. */
+  loaded: Promise<void>;
+  /** Takes the fields from the device again, where somebody else has changed the record. */
+  readAnew(): Promise<void>;
+  /** The fields are as they were at first, and the device keeps nothing of them. */
+  forget(): Promise<void>;
+}
+
 /**
  * Keeps some fields of a store on the device, as one JSON text. The stored record is read at once, in the background;
  * it is written again only when one of the fields changes, so a record that could not be read is never overwritten
- * by the defaults. The promise resolves once the record is read: before, the fields say nothing. One that is changed
- * all the same keeps its new value.
+ * by the defaults.
  */
 export function persistFields<State extends object, Field extends keyof State>(
   store: StoreApi<State>,
   { key, fields, choices = {}, restore = (stored) => stored as Partial<State>, onLoaded }: Options<State, Field>,
-): Promise<void> {
+): PersistedFields {
   const changedSince = (before: State) => fields.filter((field) => !Object.is(store.getState()[field], before[field]));
   const write = () => {
     const state = store.getState();
@@ -30,16 +38,18 @@ export function persistFields<State extends object, Field extends keyof State>(
     keyValueStore.setItem(key, JSON.stringify(record)).catch(() => undefined);
   };
 
+  const read = async (): Promise<Partial<State>> => {
+    const text = await keyValueStore.getItem(key);
+    return text === null ? {} : restore(pick(JSON.parse(text), fields, choices));
+  };
+
   const atFirst = store.getState();
-  return (async () => {
+  const loaded = (async () => {
     let failure: { error: unknown } | null = null;
-    let stored: Partial<State> = {};
-    try {
-      const text = await keyValueStore.getItem(key);
-      if (text !== null) stored = restore(pick(JSON.parse(text), fields, choices));
-    } catch (error) {
+    const stored = await read().catch((error: unknown): Partial<State> => {
       failure = { error };
-    }
+      return {};
+    });
     const newer = changedSince(atFirst);
     for (const field of newer) delete stored[field];
     store.setState(stored);
@@ -49,6 +59,22 @@ export function persistFields<State extends object, Field extends keyof State>(
     });
     onLoaded(failure);
   })();
+
+  const setTo = async (record: Partial<State>) => {
+    await loaded;
+    store.setState({
+      ...Object.fromEntries(fields.map((field) => [field, atFirst[field]])),
+      ...record,
+    } as Partial<State>);
+  };
+  return {
+    loaded,
+    readAnew: async () => setTo(await read().catch(() => ({}))),
+    async forget() {
+      await setTo({});
+      await keyValueStore.removeItem(key);
+    },
+  };
 }
 
 function pick<State, Field extends keyof State>(

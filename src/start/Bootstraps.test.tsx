@@ -1,27 +1,22 @@
-import { QueryClient, QueryClientProvider, QueryObserver } from '@tanstack/react-query';
-import { act, render, waitFor } from '@testing-library/react-native';
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, render } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
-import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
 import { getLogoutLocalDeps } from '@/core/session/logoutDeps';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
 import { createSyncListeners, flushPendingLeitnerSync, scheduleLeitnerFullSync } from '@/leitner/data/leitnerSync';
-import { clearUserLeitnerData } from '@/leitner/data/leitnerTable';
 import type { Db } from '@/platform/databaseTypes';
 import { appStateListenerCount, setAppState } from '@/platform/fakes/appState';
 import { openDb } from '@/platform/fakes/database';
-import { clearPlaybackEventQueue, flushPlaybackEvents } from '@/player/data/playbackEventQueue';
+import { flushPlaybackEvents } from '@/player/data/playbackEventQueue';
 import { AuthQueryRefresh, SyncBootstrap } from './Bootstraps';
 
-jest.mock('@/active-words/data/activeWordsTable');
 jest.mock('@/bubble/data/anywhere');
 jest.mock('@/core/sync/firstFetch');
 jest.mock('@/grammar/data/smartGrammarSync');
-jest.mock('@/grammar/data/smartGrammarTable');
 jest.mock('@/leitner/data/leitnerSync');
-jest.mock('@/leitner/data/leitnerTable');
 jest.mock('@/player/data/playbackEventQueue');
 
 const fullSync = jest.mocked(scheduleLeitnerFullSync);
@@ -102,27 +97,4 @@ it('gives sign-out the uploads that are pending, and takes everything back when 
   expect(getLogoutLocalDeps()).toBeNull();
   expect(stop).toHaveBeenCalledTimes(1);
   expect(appStateListenerCount()).toBe(listenersBefore);
-});
-
-it('deletes the data of the next features also when that of one cannot be deleted, and says so', async () => {
-  const warn = jest.spyOn(logger, 'warn').mockImplementation(() => undefined);
-  mount(<SyncBootstrap />);
-  const clear = () => getLogoutLocalDeps()?.clearLearnerData({ keepUnsent: false });
-  queryClient.setQueryData(['a'], 1);
-  let name = 'Sara';
-  const onScreen = new QueryObserver(queryClient, { queryKey: ['name'], queryFn: async () => name });
-  const seen: unknown[] = [];
-  onScreen.subscribe(({ data }) => seen.push(data));
-  await waitFor(() => expect(seen.at(-1)).toBe('Sara'));
-  jest.mocked(clearUserLeitnerData).mockImplementation(async () => void (name = 'nobody'));
-  expect(await clear()).toBe(true);
-  expect(queryClient.getQueryData(['a'])).toBeUndefined();
-  await waitFor(() => expect(seen.at(-1)).toBe('nobody'));
-  expect(seen.slice(seen.lastIndexOf('Sara') + 1)).toContain(undefined);
-  onScreen.destroy();
-
-  jest.mocked(clearUserLeitnerData).mockRejectedValue(new Error('disk full'));
-  expect(await clear()).toBe(false);
-  expect(clearPlaybackEventQueue).toHaveBeenCalledTimes(2);
-  expect(warn.mock.calls.map(([, message]) => message)).toEqual(['Local data wipe failed: flashcards']);
 });

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
+import { createWatchlistListeners } from '@/catalog/data/changeWatchlist';
 import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
 import { useAuthStore } from '@/core/session/authStore';
 import { setLogoutLocalDeps } from '@/core/session/logoutDeps';
@@ -22,7 +23,7 @@ import { startWidgetAnalytics } from '@/widget/data/widgetAnalytics';
 import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
 import { startWidgetSync } from '@/widget/data/widgetSync';
 import { refetchOnNetworkReturn } from './appQueryClient';
-import { learnerDataHandles } from './learnerData';
+import { sessionSteps } from './sessionSteps';
 
 /** The work behind the screens. It starts in this order, and none of it draws anything. */
 export function Bootstraps() {
@@ -90,7 +91,7 @@ export function SyncBootstrap() {
   );
 
   useEffect(() => {
-    setLogoutLocalDeps(learnerDataHandles(db, queryClient));
+    setLogoutLocalDeps(sessionSteps(db, queryClient));
     return () => setLogoutLocalDeps(null);
   }, [db, queryClient]);
 
@@ -119,6 +120,7 @@ function PlaybackEventSyncBootstrap() {
   const db = useUserDatabase();
   useEffect(() => createPlaybackEventSyncListeners({ db, isAuthenticated: isAuthenticatedNow }), [db]);
   useEffect(() => createPlaceListeners(isAuthenticatedNow), []);
+  useEffect(() => createWatchlistListeners(isAuthenticatedNow), []);
   return null;
 }
 

@@ -19,8 +19,8 @@ jest.mock('@/core/session/useSessionCheck', () => ({ useSessionCheck: () => unde
 // It asks a server.
 jest.mock('@/shell/config/GlobalConfigModals', () => ({ GlobalConfigModals: () => null }));
 jest.mock('@/grammar/data/smartGrammarTable', () => ({ initSmartGrammarSchema: jest.fn() }));
-jest.mock('@/core/sync/firstFetch', () => ({
-  ...jest.requireActual('@/core/sync/firstFetch'),
+jest.mock('@/core/sync/fetchedOnce', () => ({
+  ...jest.requireActual('@/core/sync/fetchedOnce'),
   initFetchedOnce: jest.fn(),
 }));
 jest.mock('@/active-words/data/activeWordsTable', () => ({ initActiveWordsSchema: jest.fn() }));

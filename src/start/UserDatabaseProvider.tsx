@@ -5,8 +5,9 @@ import { settleDataOwner } from '@/core/session/openSession';
 import { USER_DATABASE_NAME, UserDatabaseContext } from '@/core/userDatabase';
 import { openDb } from '@/platform/database';
 import type { Db } from '@/platform/databaseTypes';
-import { initializeAppDatabase, learnerDataHandles } from './learnerData';
+import { initializeAppDatabase } from './learnerData';
 import { DatabaseFailedNotice, OtherTabNotice } from './notices';
+import { sessionSteps } from './sessionSteps';
 
 interface Opening {
   /** Null when it failed. */
@@ -33,7 +34,7 @@ export function UserDatabaseProvider({ started, queryClient, children }: Props) 
     const show = (next: typeof state) => isCurrent && setState(next);
     void opening.isElsewhere.then(() => show('elsewhere'));
     void opening.db.then(async (db) => {
-      if (db) await settleDataOwner(learnerDataHandles(db, queryClient));
+      if (db) await settleDataOwner(sessionSteps(db, queryClient));
       show(db ?? 'failed');
     });
     return () => {

@@ -1,5 +1,16 @@
-import { QueryClient } from '@tanstack/react-query';
+import { QueryClient, QueryObserver } from '@tanstack/react-query';
+import { postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete } from '@/api/paths';
+import type { MissionAttempt } from '@/api/shapes/missions';
+import { changeWatchlist } from '@/catalog/data/changeWatchlist';
+import { type Exchange, exchange } from '@/core/http/exchange';
+import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
+import { logout } from '@/core/session/logout';
+import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutDeps';
+import { openSession, settleDataOwner } from '@/core/session/openSession';
+import { updateSession } from '@/core/session/refreshSession';
+import { rememberGrammarQuizItem } from '@/grammar/data/recentQuizItems';
 import {
   applySmartGrammarReview,
   getSmartGrammarByConcept,
@@ -13,108 +24,320 @@ import { recordGrade } from '@/leitner/data/recordGrade';
 import { readSceneLine } from '@/leitner/data/sceneLines';
 import { syncDailyScenePref } from '@/notifications/data/notificationPrefs';
 import { SMART_DAILY_NOTIFICATION_ID } from '@/notifications/data/reminders';
-import { enqueueGrammarComplete } from '@/path/data/grammarCompletionQueue';
+import { handInLesson } from '@/path/data/grammarCompletionQueue';
+import { writeGrammarProgress } from '@/path/data/grammarProgress';
+import { submitComplete } from '@/path/data/missionAttempt';
+import { usePathMissionStore } from '@/path/data/pathMissionStore';
+import { countStepToday } from '@/path/data/stepsTodayStore';
 import type { Db } from '@/platform/databaseTypes';
 import { captures } from '@/platform/fakes/captures';
 import { memoryDb } from '@/platform/fakes/database';
+import { keyValueFailure, storedItems } from '@/platform/fakes/keyValueStore';
 import { notificationCentre } from '@/platform/fakes/localNotifications';
-import { initializeAppDatabase, learnerDataHandles } from './learnerData';
+import { initializeAppDatabase } from './learnerData';
+import { sessionSteps } from './sessionSteps';
 
-jest.mock('@/core/http/customInstance');
-const request: jest.Mock<Promise<unknown>, [{ method: string; url: string; data?: unknown }]> = jest.requireMock(
-  '@/core/http/customInstance',
-).customInstance;
+jest.mock('@/core/http/exchange', () => ({ exchange: jest.fn() }));
+jest.mock('@/core/session/loadAuthClient', () => ({ loadAuthClient: () => ({ signOut: async () => ({}) }) }));
 
+const queryClient = new QueryClient();
 let db: Db;
-let learnerData: ReturnType<typeof learnerDataHandles>;
-beforeEach(async () => {
-  db = memoryDb();
-  await initializeAppDatabase(db);
-  learnerData = learnerDataHandles(db, new QueryClient());
-});
-afterEach(() => db.closeAsync());
+let app: LogoutLocalDeps;
+/** Who has asked the backend for what. */
+let asked: string[];
+const offline = () => Promise.reject(new HttpError('Network Error', 'ERR_NETWORK'));
+let answer: (path: string) => Promise<unknown>;
 
-it('keeps the grammar schedule and the word "no reminders" when a session ends by itself', async () => {
-  jest.useFakeTimers();
+beforeEach(async () => {
   jest.spyOn(logger, 'warn').mockImplementation();
+  asked = [];
+  answer = async () => ({ data: [] });
+  jest.mocked(exchange).mockImplementation(async ({ address, headers }: Exchange) => {
+    const { pathname } = new URL(address);
+    asked.push(`${headers.Authorization?.replace('Bearer ', '') ?? 'nobody'} ${pathname}`);
+    return { status: 200, data: await answer(pathname) };
+  });
+  storedItems.clear();
+  db = memoryDb();
+  await startApp();
+});
+afterEach(async () => {
+  useAuthStore.getState().clearSession();
+  await app.deleteLearnerData();
+  await db.closeAsync();
+});
+
+async function startApp(): Promise<void> {
+  await initializeAppDatabase(db);
+  app = sessionSteps(db, queryClient);
+  setLogoutLocalDeps(app);
+}
+const sessionOf = (id: string) => ({ session: { id, token: id }, user: { id } });
+const signIn = (id: string) => openSession(sessionOf(id));
+const save = (word: string) => insertLeitnerWordLocal(db, { id: word, word, level: 'new' });
+const words = async () => (await getLeitnerWordsLocal(db)).map(({ word }) => word);
+const keysOf = (learner: string) => [...storedItems].filter(([, text]) => text.includes(learner)).map(([key]) => key);
+
+describe('what could not be sent before a sign-out', () => {
+  beforeEach(async () => {
+    answer = offline;
+    await signIn('sara');
+    await insertLeitnerWordLocal(db, { id: 'sent', word: 'sent', level: 'new', is_synced: 1 });
+    await save('home');
+    await logout();
+  });
+
+  it('is shown to nobody else, comes back with its learner, and takes in what was made meanwhile', async () => {
+    expect(await words()).toEqual([]);
+    await save('street'); // somebody without an account
+    await signIn('sara');
+    expect(await words()).toEqual(['home', 'street']);
+  });
+
+  it('is deleted when another learner signs in, and never theirs', async () => {
+    await save('street');
+    await signIn('reza');
+    expect(await words()).toEqual(['street']);
+    await logout();
+    await signIn('sara');
+    expect(await words()).toEqual([]);
+  });
+
+  it('survives a second "Log Out", with what was made since', async () => {
+    await save('street');
+    await logout();
+    expect(await words()).toEqual(['street']);
+    await signIn('sara');
+    expect(await words()).toEqual(['home', 'street']);
+  });
+
+  it('comes back also at a start that finds the learner signed in, and is theirs then', async () => {
+    // The sign-in was cut short after the service had let them in.
+    useAuthStore.getState().setSession(sessionOf('sara'));
+    await startApp();
+    await settleDataOwner(app);
+    expect(await words()).toEqual(['home']);
+    useAuthStore.getState().clearSession();
+    await signIn('reza');
+    expect(await words()).toEqual([]);
+  });
+});
+
+it('keeps the words when the start-up check has ended the session, whoever presses "Log Out" then', async () => {
+  await signIn('sara');
+  await save('home');
+  const held = useAuthStore.getState();
+  updateSession(held, null);
+  expect(useAuthStore.getState().user).toBeNull();
+  await logout();
+  expect(await words()).toEqual([]);
+  await signIn('sara');
+  expect(await words()).toEqual(['home']);
+});
+
+const place = { nodeId: 'n', challengeId: 'c', dayIndex: 0 };
+const lesson = { challengeId: 'c', dayIndex: 0, itemId: 'lesson of sara', answers: [] };
+const attempt: MissionAttempt = {
+  attemptId: 'a',
+  nodeType: 'mission',
+  contentVersion: '1',
+  maxPlayCount: 2,
+  hints: null,
+  clip: { hlsUrl: 'film', startMs: 0, endMs: 9, videoId: 'v' },
+  preQuestions: [],
+  sceneIntroFa: '',
+  replayed: false,
+};
+
+describe.each([
+  [
+    'a mission',
+    '/api/v1/attempts/a/complete',
+    '/api/v1/attempts/sync',
+    () => {
+      usePathMissionStore.getState().beginAttempt({ ...place, clientAttemptId: 'by sara', attempt });
+      return submitComplete(place, { queryClient, since: 0, onCounted: () => undefined });
+    },
+  ],
+  [
+    'a lesson',
+    '/api/v1/challenges/c/days/0/items/lesson%20of%20sara/complete',
+    '/api/v1/challenges/c/days/0/items/lesson%20of%20sara/complete',
+    () =>
+      handInLesson(lesson, () =>
+        postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete('c', 0, lesson.itemId, { answers: [] }),
+      ),
+  ],
+  [
+    'a title for the watchlist',
+    '/api/v1/watchlist',
+    '/api/v1/watchlist/toggle',
+    () => changeWatchlist({ mediaId: 'film', mediaType: 'video' }, true),
+  ],
+])('%s that was handed in and has no answer at the sign-out', (_what, request, upload, handIn) => {
+  let work: Promise<unknown>;
+  beforeEach(async () => {
+    let endLate = () => {};
+    answer = (path) =>
+      path === request
+        ? new Promise((_resolve, reject) => {
+            endLate = () => reject(new HttpError('Network Error', 'ERR_NETWORK'));
+          })
+        : Promise.resolve({ data: [] });
+    await signIn('sara');
+    work = handIn().catch(() => undefined);
+    while (!asked.includes(`sara ${request}`)) await new Promise(setImmediate);
+    await logout();
+    answer = async () => ({ data: [] });
+    asked = [];
+    endLate();
+  });
+
+  it('is sent when its learner is back', async () => {
+    await signIn('sara');
+    await work;
+    await app.flushPendingSync();
+    expect(asked).toContain(`sara ${upload}`);
+  });
+
+  it("is never another learner's", async () => {
+    await signIn('reza');
+    await work;
+    await app.flushPendingSync();
+    expect(asked.filter((line) => line.endsWith(upload))).toEqual([]);
+    expect(await app.hasUnsentData()).toBe(false);
+  });
+});
+
+it('sends what waits before a sign-out, which then leaves nothing and ends the reminders', async () => {
+  await signIn('sara');
+  answer = offline;
+  await handInLesson(lesson, () =>
+    postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete('c', 0, lesson.itemId, { answers: [] }),
+  );
+  expect(await app.hasUnsentData()).toBe(true);
+  answer = async () => ({ data: {} });
+  notificationCentre.scheduled.set(SMART_DAILY_NOTIFICATION_ID, {} as never);
+  await logout();
+  expect(asked.filter((line) => line.includes('lesson'))).toHaveLength(2);
+  expect(keysOf('sara')).toEqual([]);
+  expect(await app.ownerOfData()).toBeNull();
+  expect(notificationCentre.scheduled.size).toBe(0);
+});
+
+it('keeps for the return what the backend cannot give back, under keys and in the running app', async () => {
+  await signIn('sara');
   await upsertSmartGrammarConcept(db, 'past');
   const next = computeNextSrsState({ intervalDays: 1, isCorrect: true });
   const reviewed = await applySmartGrammarReview(db, 'past', { ...next, last_result: 'correct' });
   await markSmartGrammarSynced(db, 'past', reviewed?.updated_at ?? '');
-  request.mockRejectedValue(new Error('offline'));
+  usePathMissionStore.getState().beginAttempt({ ...place, clientAttemptId: 'by sara', attempt });
+  await countStepToday('c of sara', 0);
+  writeGrammarProgress('1', new Map([[1, 'sara']]));
+  rememberGrammarQuizItem({}, 'past', 'seen by sara');
+  answer = offline;
+  jest.useFakeTimers();
   const choice = syncDailyScenePref(false);
   await jest.advanceTimersByTimeAsync(100);
+  const before = new Map(storedItems);
+  expect(keysOf('sara')).toHaveLength(4);
 
-  await learnerData.clearLearnerData({ keepUnsent: true });
-  expect(await getSmartGrammarByConcept(db, 'past')).toBeNull();
+  const held = useAuthStore.getState();
+  updateSession(held, null); // the session has ended by itself
+  await logout();
   // Nobody is signed in now: it is not tried again before the learner is back.
+  const { length } = asked;
   await jest.advanceTimersByTimeAsync(10_000);
   await choice;
-  expect(request).toHaveBeenCalledTimes(1);
   jest.useRealTimers();
+  expect(asked).toHaveLength(length);
+  expect(keysOf('sara')).toEqual([]);
+  expect(usePathMissionStore.getState().clientAttemptId).toBeNull();
+  expect(await getSmartGrammarByConcept(db, 'past')).toBeNull();
 
-  request.mockReset().mockResolvedValue({});
-  await learnerData.bringBackUnsentData();
-  await learnerData.flushPendingSync();
+  answer = async () => ({});
+  await signIn('sara');
+  expect(new Map(storedItems)).toEqual(before);
+  expect(usePathMissionStore.getState().clientAttemptId).toBe('by sara');
   expect(await getSmartGrammarByConcept(db, 'past')).toEqual({ ...reviewed, pending_sync: 0 });
-  expect(request.mock.calls.map(([{ method, url, data }]) => [method, url, data])).toEqual([
-    ['PATCH', '/api/v1/me/notification-prefs', { daily_scene: false }],
-  ]);
+  await app.flushPendingSync();
+  expect(asked).toContain('sara /api/v1/me/notification-prefs');
 });
 
-it('sends lessons finished offline before a sign-out, which ends the reminders', async () => {
-  request.mockReset().mockResolvedValue({ data: { xpAwarded: 5 } });
-  expect(await learnerData.hasUnsentData()).toBe(false);
-  await enqueueGrammarComplete({ challengeId: 'c', dayIndex: 1, itemId: 'lesson', answers: [] });
-  expect(await learnerData.hasUnsentData()).toBe(true);
-  await learnerData.flushPendingSync();
-  expect(request.mock.calls.map(([{ url }]) => url)).toEqual(['/api/v1/challenges/c/days/1/items/lesson/complete']);
-  expect(await learnerData.hasUnsentData()).toBe(false);
-
-  notificationCentre.scheduled.set(SMART_DAILY_NOTIFICATION_ID, {} as never);
-  await learnerData.clearLearnerData({ keepUnsent: false });
-  expect(notificationCentre.scheduled.size).toBe(0);
-});
-
-it('shows nobody else the words that could not be sent before a sign-out', async () => {
-  const words = async () => (await getLeitnerWordsLocal(db)).map(({ word }) => word);
-  const save = (word: string) => insertLeitnerWordLocal(db, { id: word, word, level: 'new' });
-  await save('home');
-  expect(await learnerData.hasUnsentData()).toBe(true);
-  await learnerData.clearLearnerData({ keepUnsent: true });
-  expect(await words()).toEqual([]);
-  await save('street'); // somebody without an account
-
-  await learnerData.bringBackUnsentData();
-  expect(await words()).toEqual(['home', 'street']);
-
-  await learnerData.clearLearnerData({ keepUnsent: true });
-  await save('garden');
-  await learnerData.clearLearnerData({ keepUnsent: false }); // another learner signs in
-  await learnerData.bringBackUnsentData();
-  expect(await words()).toEqual(['garden']);
-});
-
-it('keeps a card whose latest grade could not be written when a session ends by itself', async () => {
-  jest.spyOn(logger, 'warn').mockImplementation();
+it.each<[string, () => () => void]>([
+  [
+    'a grade that cannot be written',
+    () => {
+      const { runAsync } = db;
+      db.runAsync = () => Promise.reject(new Error('database or disk is full'));
+      return () => void (db.runAsync = runAsync);
+    },
+  ],
+  [
+    'texts that cannot be read',
+    () => {
+      keyValueFailure.error = new Error('locked');
+      return () => void (keyValueFailure.error = null);
+    },
+  ],
+])('goes on with a sign-out at the next start after %s', async (_what, fail) => {
+  await signIn('sara');
   await insertLeitnerWordLocal(db, { id: 'a', word: 'apple', level: 'new', word_id: '1', is_synced: 1 });
-  const { runAsync } = db;
-  db.runAsync = () => Promise.reject(new Error('database or disk is full'));
-  const graded = recordGrade(db, { id: 'a', level: 'new' }, 4, '2026-05-04T09:00:00.000Z');
-  await expect(graded).rejects.toThrow('full');
-  expect(await learnerData.clearLearnerData({ keepUnsent: true })).toBe(false);
+  const mend = fail();
+  await recordGrade(db, { id: 'a', level: 'new' }, 4, '2026-05-04T09:00:00.000Z').catch(() => undefined);
+  answer = offline;
+  await logout();
+  expect(await app.ownerOfData()).toBe('sara');
 
-  db.runAsync = runAsync;
-  expect(await learnerData.clearLearnerData({ keepUnsent: true })).toBe(true);
-  await learnerData.bringBackUnsentData();
+  mend();
+  await settleDataOwner(app);
+  expect([await words(), await app.ownerOfData()]).toEqual([[], null]);
+  await signIn('sara');
   expect(await getPendingGrades(db, 'a')).toHaveLength(1);
+});
+
+it('gives back what an earlier version has put aside without a name', async () => {
+  await save('home');
+  const rows = JSON.stringify(await db.getAllAsync('SELECT * FROM leitner_words', []));
+  await db.execAsync(`
+    DELETE FROM leitner_words; DROP TABLE put_aside; CREATE TABLE put_aside (place TEXT NOT NULL, rows TEXT);
+    INSERT OR REPLACE INTO data_owner VALUES (1, 'sara')`);
+  await db.runAsync('INSERT INTO put_aside VALUES (?, ?)', ['leitner_words', rows]);
+  await startApp();
+  await settleDataOwner(app);
+  expect(await words()).toEqual([]);
+  await signIn('sara');
+  expect(await words()).toEqual(['home']);
+});
+
+it('shows nothing of the learner on the open screens, and says when something could not be deleted', async () => {
+  queryClient.setQueryData(['a'], 1);
+  let name = 'sara';
+  const onScreen = new QueryObserver(queryClient, { queryKey: ['name'], queryFn: async () => name });
+  const seen: unknown[] = [];
+  onScreen.subscribe(({ data }) => seen.push(data));
+  while (seen.at(-1) !== 'sara') await new Promise(setImmediate);
+  name = 'nobody';
+  expect(await app.deleteLearnerData()).toBe(true);
+  expect(queryClient.getQueryData(['a'])).toBeUndefined();
+  while (seen.at(-1) !== 'nobody') await new Promise(setImmediate);
+  expect(seen.slice(seen.lastIndexOf('sara') + 1)).toContain(undefined);
+  onScreen.destroy();
+
+  storedItems.set('noka-path-home', 'of sara');
+  captures.files.push('recording.m4a');
+  const { execAsync } = db;
+  db.execAsync = () => Promise.reject(new Error('disk full'));
+  expect(await app.deleteLearnerData()).toBe(false);
+  expect([keysOf('sara'), captures.files]).toEqual([[], []]);
+  db.execAsync = execAsync;
 });
 
 it('empties every table at a sign-out, but for the lines of saved scenes, and keeps no recording', async () => {
   captures.files.push('recording.m4a');
   await readSceneLine(db, 'any'); // makes its table
   const tables = await db.getAllAsync<{ name: string }>(
-    "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%' AND name <> 'put_aside'",
+    "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%' AND name <> 'data_owner'",
     [],
   );
   for (const { name } of tables) {
@@ -122,7 +345,7 @@ it('empties every table at a sign-out, but for the lines of saved scenes, and ke
     const row = columns.map(({ type }) => (type === 'TEXT' ? "'x'" : '1'));
     await db.execAsync(`INSERT INTO ${name} VALUES (${row.join()})`);
   }
-  await learnerData.clearLearnerData({ keepUnsent: false });
+  expect(await app.deleteLearnerData()).toBe(true);
   const filled: string[] = [];
   for (const { name } of tables) {
     if (await db.getFirstAsync(`SELECT 1 FROM ${name}`, [])) filled.push(name);

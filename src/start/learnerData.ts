@@ -1,50 +1,61 @@
-import type { QueryClient } from '@tanstack/react-query';
-import { clearActiveWordsData, initActiveWordsSchema } from '@/active-words/data/activeWordsTable';
-import { forgetWaitingWords } from '@/bubble/data/waitingWords';
+import { initActiveWordsSchema } from '@/active-words/data/activeWordsTable';
 import { logger } from '@/core/logger';
-import type { LogoutLocalDeps, WipeOptions } from '@/core/session/logoutDeps';
-import { forgetFetchedOnce, initFetchedOnce } from '@/core/sync/firstFetch';
-import { closeDictionaryDatabases } from '@/dictionary/data/dictionaryDatabases';
-import { forgetRecentGrammarQuizItems } from '@/grammar/data/recentQuizItems';
-import {
-  awaitSmartGrammarSyncIdle,
-  firstConcepts,
-  flushPendingSmartGrammarProgress,
-} from '@/grammar/data/smartGrammarSync';
-import {
-  clearSmartGrammarData,
-  getPendingSmartGrammarSync,
-  initSmartGrammarSchema,
-} from '@/grammar/data/smartGrammarTable';
-import { firstCards } from '@/leitner/data/leitnerReads';
-import { awaitLeitnerSyncIdle, flushPendingLeitnerSync, hasUnsentCards } from '@/leitner/data/leitnerSync';
-import { clearUserLeitnerData, initLeitnerSchema } from '@/leitner/data/leitnerTable';
-import { forgetGrades, recoverGrades } from '@/leitner/data/recordGrade';
-import {
-  flushPendingNotifPrefsSync,
-  forgetNotifPrefs,
-  getPendingNotifPrefsSync,
-} from '@/notifications/data/notificationPrefs';
-import { unregisterFcmOnLogout } from '@/notifications/data/pushRegistration';
-import { cancelAllSmartNotifications } from '@/notifications/data/reminders';
-import { clearPathData } from '@/path/data/clearPathData';
-import { flushGrammarQueue, readGrammarQueue } from '@/path/data/grammarCompletionQueue';
-import { flushWholePathAttemptQueue, readPathAttemptQueue } from '@/path/data/pathAttemptQueue';
-import { deleteCaptures } from '@/platform/captures';
-import { setUpInOneTransaction, type Db } from '@/platform/databaseTypes';
-import {
-  clearPlaybackEventQueue,
-  flushPlaybackEvents,
-  getPendingPlaybackEvents,
-  initPlaybackEventsSchema,
-} from '@/player/data/playbackEventQueue';
-import { flushPlaces } from '@/player/data/placeUploads';
-import { reachedPlaces } from '@/player/data/reachedPlaces';
-import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
+import { runSerializedDbAccess } from '@/core/sqliteQueue';
+import { initFetchedOnce } from '@/core/sync/fetchedOnce';
+import { aloneWithText } from '@/core/sync/keptList';
+import { initSmartGrammarSchema } from '@/grammar/data/smartGrammarTable';
+import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
+import { forgetGrades, hasUnwrittenGrades, recoverGrades } from '@/leitner/data/recordGrade';
+import { inTransaction, setUpInOneTransaction, type Db, type Param } from '@/platform/databaseTypes';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { initPlaybackEventsSchema } from '@/player/data/playbackEventsTable';
 import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
-import { bringBack, forgetPutAside, hasPutAside, initPutAsideSchema, putAside } from './putAside';
 
-// What a learner leaves on this device: where it is kept, how it reaches the backend, and how it is deleted.
+// What a learner leaves on this device, and what becomes of it when they go and when they come back. `data_owner` names
+// the one whose data stands in the places below; nobody's is what was made without an account. What waits for somebody's
+// return lies in `put_aside`, with their name beside it.
+
+/**
+ * The places in the user database. `unsent` are the rows that the backend does not have, `waits` those that wait for the
+ * learner's return. The others can be fetched again.
+ */
+const TABLES: Record<string, { unsent?: string; waits?: string }> = {
+  leitner_words: { unsent: 'is_synced = 0 OR needs_review_sync = 1', waits: 'is_synced = 0 OR needs_review_sync > 0' },
+  leitner_earlier_grades: { waits: 'TRUE' },
+  leitner_deleted_cards: { unsent: 'TRUE', waits: 'TRUE' },
+  leitner_written_grades: {},
+  // The backend knows neither when a grammar concept is due nor the active words.
+  smart_grammar_queue: { unsent: 'pending_sync = 1', waits: 'TRUE' },
+  active_words: { waits: 'TRUE' },
+  playback_event_queue: { unsent: 'pending_sync = 1', waits: 'TRUE' },
+  video_subtitle_cache: {},
+  // Without the data it would be untrue.
+  fetched_once: {},
+};
+
+/** What has to be fetched once to a new device: rows that only the backend can have confirmed. */
+const CONFIRMED = {
+  cards: 'leitner_words WHERE is_synced = 1',
+  'grammar concepts': 'smart_grammar_queue WHERE pending_sync = 0',
+};
+
+/**
+ * The texts under keys. What is "unsent" is so as soon as it holds something; it waits for the learner's return like what
+ * only "waits". A key that ends with a colon stands for all that begin with it.
+ */
+const TEXTS: Record<string, 'unsent' | 'waits' | 'fetched again'> = {
+  'noka-path-attempt-sync-queue': 'unsent',
+  'noka-path-grammar-complete-queue': 'unsent',
+  'noka-watchlist-changes': 'unsent',
+  'noka-places-in-films': 'unsent',
+  'noka.bubble.waitingWords': 'unsent',
+  pendingNotifPrefsSync: 'unsent',
+  'noka-path-mission': 'waits',
+  'noka-path-steps-today': 'waits',
+  'noka-path-grammar-progress:': 'waits',
+  'smart-grammar:recent-quiz-items:v1': 'waits',
+  'noka-path-home': 'fetched again',
+};
 
 /** Creates or brings up to date every table of the user database; the first one that fails ends it. */
 export async function initializeAppDatabase(db: Db): Promise<void> {
@@ -55,8 +66,8 @@ export async function initializeAppDatabase(db: Db): Promise<void> {
       await initActiveWordsSchema(db);
       await initSubtitleCacheSchema(db);
       await initPlaybackEventsSchema(db);
-      await initPutAsideSchema(db);
-      await initFetchedOnce(db, [firstCards, firstConcepts]);
+      await initFetchedOnce(db, CONFIRMED);
+      await runSerializedDbAccess(() => initOwnership(db));
     });
     await recoverGrades(db);
   } catch (error) {
@@ -65,105 +76,176 @@ export async function initializeAppDatabase(db: Db): Promise<void> {
   }
 }
 
-/** Uploads what the backend does not have yet, side by side; when all have ended, it fails with the first failure. */
-async function flushPendingSync(db: Db): Promise<void> {
-  const uploads = await Promise.allSettled([
-    flushPendingLeitnerSync(db),
-    flushPendingSmartGrammarProgress(db),
-    flushPlaybackEvents(db),
-    flushPlaces(),
-    flushWholePathAttemptQueue(),
-    flushGrammarQueue(),
-    flushPendingNotifPrefsSync(),
-  ]);
-  for (const upload of uploads) {
-    if (upload.status === 'rejected') throw upload.reason;
-  }
+async function initOwnership(db: Db): Promise<void> {
+  await db.execAsync(`
+    CREATE TABLE IF NOT EXISTS data_owner (id INTEGER PRIMARY KEY CHECK (id = 1), user_id TEXT);
+    CREATE TABLE IF NOT EXISTS put_aside (place TEXT NOT NULL, rows TEXT, owner TEXT);
+  `);
+  const columns = await db.getAllAsync<{ name: string }>('PRAGMA table_info(put_aside)', []);
+  if (columns.some(({ name }) => name === 'owner')) return;
+  // Earlier versions went by the one name for both.
+  await db.execAsync(`
+    ALTER TABLE put_aside ADD COLUMN owner TEXT;
+    UPDATE put_aside SET owner = (SELECT user_id FROM data_owner);
+  `);
 }
 
-async function hasUnsentData(db: Db): Promise<boolean> {
-  const waiting = await Promise.all([
-    getPendingSmartGrammarSync(db),
-    getPendingPlaybackEvents(db, 1),
-    reachedPlaces.read(),
-    readPathAttemptQueue(),
-    readGrammarQueue(),
-  ]);
-  return (
-    !(await recoverGrades(db)) ||
-    waiting.some(({ length }) => length > 0) ||
-    (await hasUnsentCards(db)) ||
-    (await getPendingNotifPrefsSync()) !== null ||
-    (await hasPutAside(db))
+/** Fails when the device does: what cannot be read is not nobody's. */
+export const ownerOfData = (db: Db): Promise<string | null> =>
+  runSerializedDbAccess(async () => {
+    const row = await db.getFirstAsync<{ user_id: string | null }>('SELECT user_id FROM data_owner', []);
+    return row?.user_id ?? null;
+  });
+
+/** Whether the device holds something that the backend does not have. Only reads. */
+export async function hasUnsentData(db: Db): Promise<boolean> {
+  if (hasUnwrittenGrades()) return true;
+  const places = [['put_aside', 'TRUE'], ...Object.entries(TABLES).map(([table, { unsent }]) => [table, unsent])];
+  const isAnyUnsent = places
+    .filter(([, unsent]) => unsent)
+    .map(([table, unsent]) => `EXISTS (SELECT 1 FROM ${table} WHERE ${unsent})`)
+    .join(' OR ');
+  const found = await runSerializedDbAccess(() =>
+    db.getFirstAsync<{ isUnsent: number }>(`SELECT ${isAnyUnsent} AS isUnsent`, []),
   );
+  if (found?.isUnsent) return true;
+  for (const key of Object.keys(TEXTS)) {
+    if (TEXTS[key] === 'unsent' && holdsSomething(parse(await keyValueStore.getItem(key)))) return true;
+  }
+  return false;
 }
 
 /**
- * Deletes it all, past a step that fails, and tells whether everything is gone. With `keepUnsent`, what the backend does
- * not have is put aside for the learner's return.
+ * Leaves what waits for the learner's return where nobody sees it, and deletes the rest. `learner` is who goes, in case
+ * that the device could not note whose data it has. False when it is nobody's: that stays in its place.
  */
-async function clearLearnerData(db: Db, queryClient: QueryClient, { keepUnsent }: WipeOptions): Promise<boolean> {
-  let isComplete = true;
-  const clear = async (what: string, task: () => unknown) => {
-    try {
-      await task();
-    } catch (error) {
-      isComplete = false;
-      logger.warn('logout', `Local data wipe failed: ${what}`, error);
+export async function leaveForReturn(db: Db, learner: string | null): Promise<boolean> {
+  const owner = (await ownerOfData(db)) ?? learner;
+  if (owner === null) return false;
+  // A card whose latest grade is not written yet would count as sent.
+  if (!(await recoverGrades(db))) throw new Error('Some grades cannot be written');
+  const putAside = (place: string, rows: string) =>
+    db.runAsync('INSERT INTO put_aside (place, rows, owner) VALUES (?, ?, ?)', [place, rows, owner]);
+
+  await inDatabase(db, async () => {
+    await nameOwner(db, owner);
+    for (const [table, { waits }] of Object.entries(TABLES)) {
+      const rows = waits ? await db.getAllAsync(`SELECT * FROM ${table} WHERE ${waits}`, []) : [];
+      if (rows.length > 0) await putAside(table, JSON.stringify(rows));
+      await db.execAsync(`DELETE FROM ${table}`);
     }
-  };
-  // Then what is in the tables was made since, by nobody yet: it belongs to who signs in now.
-  const isPutAside = await hasPutAside(db).catch(() => false);
-  await clear('server answers', () => forgetAnswers(queryClient));
-  // First: without the data it would be untrue.
-  await clear('what was fetched once', () => forgetFetchedOnce(db));
-  if (keepUnsent) {
-    await clear('flashcards', async () => {
-      // A card whose latest grade is not written yet would count as sent. The next start tries again.
-      if (!(await recoverGrades(db))) throw new Error('Some grades cannot be written');
-      await clearUserLeitnerData(db, { keepUnsent });
-      // The backend knows neither the active words nor when a grammar concept is due.
-      await putAside(db);
+  });
+  for (const [key, fate] of await storedTexts()) {
+    await aloneWithText(key, async () => {
+      const text = await keyValueStore.getItem(key);
+      if (text !== null && fate !== 'fetched again') await runSerializedDbAccess(() => putAside(key, text));
+      await keyValueStore.removeItem(key);
     });
-  } else if (!isPutAside) {
-    await clear('flashcards', () => clearUserLeitnerData(db));
-    await clear('grades', forgetGrades);
-    await clear('smart grammar', () => clearSmartGrammarData(db));
-    await clear('active words', () => clearActiveWordsData(db));
-    await clear('playback events', () => clearPlaybackEventQueue(db));
   }
-  await clear('words saved over other apps', () => keepUnsent || forgetWaitingWords());
-  await clear('grammar questions', () => keepUnsent || forgetRecentGrammarQuizItems());
-  await clear('places in films', () => keepUnsent || reachedPlaces.change(() => []));
-  await clear('learning path', () => clearPathData({ keepUnsent }));
-  await clear('recordings and pictures', deleteCaptures);
-  await clear('reminders', cancelAllSmartNotifications);
-  await clear('notification choice', () => forgetNotifPrefs({ keepUnsent }));
-  await clear('dictionaries', closeDictionaryDatabases);
-  if (isPutAside && !keepUnsent) await clear('what was put aside', () => forgetPutAside(db));
-  // The screens that are still there ask again, as whoever is there now.
-  void queryClient.refetchQueries({ type: 'active' });
-  return isComplete;
+  // Last: where the app is closed before, the next start knows whose the rest is.
+  await runSerializedDbAccess(() => nameOwner(db, null));
+  return true;
 }
 
-/** Also what screens under the open one show. */
-function forgetAnswers(queryClient: QueryClient): void {
-  queryClient.getMutationCache().clear();
-  queryClient.removeQueries({ type: 'inactive' });
-  for (const query of queryClient.getQueryCache().getAll()) query.reset();
+/** Deletes everything in its places and put aside, past a part that fails: then it fails in the end. */
+export async function deleteData(db: Db): Promise<void> {
+  const deletions = await Promise.allSettled([
+    forgetGrades(),
+    inDatabase(db, async () => {
+      for (const table of [...Object.keys(TABLES), 'put_aside']) await db.execAsync(`DELETE FROM ${table}`);
+    }),
+    storedTexts().then((texts) =>
+      Promise.all(texts.map(([key]) => aloneWithText(key, () => keyValueStore.removeItem(key)))),
+    ),
+  ]);
+  for (const deletion of deletions) if (deletion.status === 'rejected') throw deletion.reason;
+  await runSerializedDbAccess(() => nameOwner(db, null));
 }
 
-/** What signing in and out does with all this. */
-export const learnerDataHandles = (db: Db, queryClient: QueryClient): LogoutLocalDeps => ({
-  db,
-  queryClient,
-  awaitLeitnerSyncIdle,
-  awaitSmartGrammarSyncIdle,
-  flushPendingSync: () => flushPendingSync(db),
-  hasUnsentData: () => hasUnsentData(db),
-  removePushRegistration: unregisterFcmOnLogout,
-  closeWordLookups,
-  clearLearnerData: (options) => clearLearnerData(db, queryClient, options),
-  bringBackUnsentData: () =>
-    bringBack(db).catch((error: unknown) => logger.warn('session', 'what was put aside stays there', error)),
-});
+/**
+ * Makes the device this learner's, by whatever way they came in: what was made without an account becomes theirs, and what
+ * they left comes back. What waits for somebody else is deleted. Tells whether texts under keys have changed.
+ */
+export async function moveIn(db: Db, learner: string): Promise<boolean> {
+  if ((await ownerOfData(db)) !== learner) await runSerializedDbAccess(() => nameOwner(db, learner));
+  if ((await runSerializedDbAccess(() => readPutAside(db))).length === 0) return false;
+  const done = (id: number) => db.runAsync('DELETE FROM put_aside WHERE rowid = ?', [id]);
+
+  await inDatabase(db, async () => {
+    for (const { id, place, rows, owner } of await readPutAside(db)) {
+      if (owner === learner && !(place in TABLES)) continue;
+      if (owner === learner)
+        for (const row of JSON.parse(rows) as Record<string, Param>[]) await insert(db, place, row);
+      await done(id);
+    }
+  });
+  const texts = await runSerializedDbAccess(() => readPutAside(db));
+  for (const { id, place: key, rows: text } of texts) {
+    await aloneWithText(key, async () => keyValueStore.setItem(key, join(key, text, await keyValueStore.getItem(key))));
+    await runSerializedDbAccess(() => done(id));
+  }
+  return texts.length > 0;
+}
+
+const readPutAside = (db: Db) =>
+  db.getAllAsync<{ id: number; place: string; rows: string; owner: string | null }>(
+    'SELECT rowid AS id, place, rows, owner FROM put_aside ORDER BY rowid',
+    [],
+  );
+
+const inDatabase = (db: Db, task: () => Promise<void>) => runSerializedDbAccess(() => inTransaction(db, task));
+
+const nameOwner = (db: Db, learner: string | null) =>
+  db.runAsync('INSERT OR REPLACE INTO data_owner (id, user_id) VALUES (1, ?)', [learner]);
+
+function insert(db: Db, table: string, row: Record<string, Param>) {
+  const columns = Object.keys(row);
+  const values = columns.map(() => '?');
+  return db.runAsync(
+    `INSERT OR REPLACE INTO ${table} (${columns.join()}) VALUES (${values.join()})`,
+    Object.values(row),
+  );
+}
+
+async function storedTexts() {
+  const fateOf = (key: string) => TEXTS[key] ?? TEXTS[key.slice(0, key.indexOf(':') + 1)];
+  const keys = await keyValueStore.getKeys();
+  return keys.flatMap((key) => {
+    const fate = fateOf(key);
+    return fate ? [[key, fate] as const] : [];
+  });
+}
+
+/** What was made on the device meanwhile is the learner's as well. */
+function join(key: string, own: string, since: string | null): string {
+  return TEXTS[key] === 'unsent' ? JSON.stringify(union(parse(own), parse(since))) : own;
+}
+
+const union = (own: unknown, since: unknown): unknown => {
+  if (Array.isArray(own) && Array.isArray(since)) {
+    const known = new Set(own.map((item) => JSON.stringify(item)));
+    return [...own, ...since.filter((item) => !known.has(JSON.stringify(item)))];
+  }
+  if (!isRecord(own) || !isRecord(since)) return own ?? since;
+  return {
+    ...since,
+    ...Object.fromEntries(Object.entries(own).map(([name, value]) => [name, union(value, since[name])])),
+  };
+};
+
+/** An empty list holds nothing, nor does a record of empty lists. */
+const holdsSomething = (value: unknown): boolean => {
+  if (Array.isArray(value)) return value.length > 0;
+  return isRecord(value) ? Object.values(value).some((part) => !Array.isArray(part) || part.length > 0) : false;
+};
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+function parse(text: string | null): unknown {
+  try {
+    return JSON.parse(text ?? 'null');
+  } catch {
+    return null;
+  }
+}

@@ -2,7 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import Sqlite from 'better-sqlite3';
 import * as React from 'react';
 import type { AuthSession } from '@/core/session/authStore';
-import type { LogoutLocalDeps } from '@/core/session/logoutDeps';
+import { COOKIE_DOCUMENT, SESSION_DOCUMENT } from '@/core/session/sessionKeys';
 import type { Db } from '@/platform/databaseTypes';
 import { wrapSqlite } from '@/platform/fakes/database';
 import type { KeyValueStore } from '@/platform/keyValueStore';
@@ -102,15 +102,15 @@ function loadApp(device: Device, dies: Death) {
     grammar: typeof import('@/grammar/data/smartGrammarTable');
     grammarSync: typeof import('@/grammar/data/smartGrammarSync');
     activeWords: typeof import('@/active-words/data/activeWordsTable');
-    table: typeof import('@/leitner/data/leitnerTable');
-    aside: typeof import('@/start/putAside');
-    firstFetch: typeof import('@/core/sync/firstFetch');
-    read: typeof import('@/leitner/data/leitnerReads');
     auth: typeof import('@/core/session/authStore').useAuthStore;
+    getStoredSession: typeof import('@/core/session/authSession').getCachedAuthSession;
+    isSignOutUnfinished: typeof import('@/core/session/logout').isSignOutUnfinished;
     openSession: typeof import('@/core/session/openSession').openSession;
     settleDataOwner: typeof import('@/core/session/openSession').settleDataOwner;
     logout: typeof import('@/core/session/logout').logout;
     setLogoutLocalDeps: typeof import('@/core/session/logoutDeps').setLogoutLocalDeps;
+    initializeDatabase: typeof import('@/start/learnerData').initializeAppDatabase;
+    sessionSteps: typeof import('@/start/sessionSteps').sessionSteps;
   };
   jest.isolateModules(() => {
     // One copy of these for all starts: loading them takes longest, and they keep nothing of the learner.
@@ -118,14 +118,18 @@ function loadApp(device: Device, dies: Death) {
     jest.doMock('@tanstack/react-query', () => jest.requireActual('@tanstack/react-query'));
     jest.doMock('expo-router', () => ({}));
     jest.doMock('react-i18next', () => ({}));
+    jest.doMock('@/shell/i18n/appI18n', () => ({}));
     jest.doMock('@/core/analytics/analytics', () => ({
       analytics: { reset: () => undefined, capture: () => undefined },
     }));
     jest.doMock('@/core/logger', () => ({ logger: device.logger }));
     jest.doMock('@/core/session/loadAuthClient', () => ({ loadAuthClient: () => ({ signOut: async () => ({}) }) }));
-    jest.doMock('@/core/buildSettings', () => ({ hasApiTunnel: false, DIRECT_API_URL: device.backend.address }));
+    jest.doMock('@/core/buildSettings', () => ({
+      ...jest.requireActual('@/core/buildSettings'),
+      DIRECT_API_URL: device.backend.address,
+    }));
     jest.doMock('@/platform/uuid', () => ({ randomUuid: () => device.newId() }));
-    jest.doMock('@/platform/secureStore', () => ({ secureStore: device.secureStore }));
+    jest.doMock('@/platform/secureStore', () => ({ secureStore: device.openSecureStore(dies) }));
     jest.doMock('@/platform/keyValueStore', () => ({ keyValueStore: device.openKeyValueStore(dies) }));
     jest.doMock('@/platform/networkState', () => ({
       getNetworkState: async () => ({ isConnected: device.isOnline || device.seemsOnline, isInternetReachable: null }),
@@ -151,15 +155,15 @@ function loadApp(device: Device, dies: Death) {
       grammar: require('@/grammar/data/smartGrammarTable'),
       grammarSync: require('@/grammar/data/smartGrammarSync'),
       activeWords: require('@/active-words/data/activeWordsTable'),
-      table: require('@/leitner/data/leitnerTable'),
-      aside: require('@/start/putAside'),
-      firstFetch: require('@/core/sync/firstFetch'),
-      read: require('@/leitner/data/leitnerReads'),
       auth: require('@/core/session/authStore').useAuthStore,
+      getStoredSession: require('@/core/session/authSession').getCachedAuthSession,
+      isSignOutUnfinished: require('@/core/session/logout').isSignOutUnfinished,
       openSession: require('@/core/session/openSession').openSession,
       settleDataOwner: require('@/core/session/openSession').settleDataOwner,
       logout: require('@/core/session/logout').logout,
       setLogoutLocalDeps: require('@/core/session/logoutDeps').setLogoutLocalDeps,
+      initializeDatabase: require('@/start/learnerData').initializeAppDatabase,
+      sessionSteps: require('@/start/sessionSteps').sessionSteps,
     });
   });
   return app;
@@ -168,9 +172,10 @@ function loadApp(device: Device, dies: Death) {
 /** A killed app does nothing any more: what it waits for never comes. */
 interface Death {
   isDead: boolean;
-  /** How many steps of the database it still takes; then it dies in the middle of something. */
+  /** How many more times it reads or writes on the device; then it dies in the middle of something. */
   stepsLeft: number;
 }
+const isDeadBy = (death: Death) => (death.isDead ||= death.stepsLeft-- <= 0);
 const never = () => new Promise<never>(() => undefined);
 
 /** A phone: its disk and its sign-in outlive the app, which can be killed at any moment. */
@@ -190,11 +195,10 @@ export class Device {
     warn: (...line: unknown[]) => void this.warnings.push(line),
     error: (...line: unknown[]) => void this.warnings.push(line),
   };
-  readonly secureStore;
+  private readonly secrets = new Map<string, string>();
   private readonly disk = new Sqlite(':memory:');
   private readonly items = new Map<string, string>();
   private lastId = 0;
-  private session: AuthSession | null = null;
   private death: Death = { isDead: false, stepsLeft: Infinity };
   app!: ReturnType<typeof loadApp>;
   db!: Db;
@@ -203,14 +207,7 @@ export class Device {
   constructor(
     readonly name: string,
     readonly backend: TestBackend,
-  ) {
-    const secrets = new Map<string, string>();
-    this.secureStore = {
-      getItem: (key: string) => secrets.get(key) ?? null,
-      setItem: (key: string, value: string) => void secrets.set(key, value),
-    };
-    this.disk.exec('CREATE TABLE video_subtitle_cache (id); CREATE TABLE playback_event_queue (id)');
-  }
+  ) {}
 
   async start(): Promise<void> {
     this.death = { isDead: false, stepsLeft: Infinity };
@@ -218,56 +215,18 @@ export class Device {
     this.queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
     this.app = loadApp(this, this.death);
     const { db, queryClient, app } = this;
-    await app.table.initLeitnerSchema(db);
-    await app.grammar.initSmartGrammarSchema(db);
-    await app.activeWords.initActiveWordsSchema(db);
-    await app.aside.initPutAsideSchema(db);
-    await app.firstFetch.initFetchedOnce(db, [app.read.firstCards]);
-    await app.grades.recoverGrades(db);
-    const deps: LogoutLocalDeps = {
-      db,
-      queryClient,
-      awaitLeitnerSyncIdle: app.leitner.awaitLeitnerSyncIdle,
-      awaitSmartGrammarSyncIdle: app.grammarSync.awaitSmartGrammarSyncIdle,
-      flushPendingSync: () =>
-        Promise.all([app.leitner.flushPendingLeitnerSync(db), app.grammarSync.flushPendingSmartGrammarProgress(db)]),
-      removePushRegistration: async () => undefined,
-      closeWordLookups: () => undefined,
-      hasUnsentData: async () =>
-        (await app.leitner.hasUnsentCards(db)) ||
-        (await app.grammar.getPendingSmartGrammarSync(db)).length > 0 ||
-        (await app.aside.hasPutAside(db)),
-      clearLearnerData: async ({ keepUnsent }) => {
-        queryClient.clear();
-        await app.firstFetch.forgetFetchedOnce(db);
-        if (keepUnsent) {
-          if (!(await app.grades.recoverGrades(db))) return false;
-          await app.table.clearUserLeitnerData(db, { keepUnsent });
-          await app.aside.putAside(db);
-          this.onPutAside();
-          return true;
-        }
-        if (await app.aside.hasPutAside(db)) {
-          this.onForget();
-          await app.aside.forgetPutAside(db);
-          return true;
-        }
-        this.onWipe();
-        await app.table.clearUserLeitnerData(db);
-        await app.grades.forgetGrades();
-        await app.grammar.clearSmartGrammarData(db);
-        await app.activeWords.clearActiveWordsData(db);
-        return true;
-      },
-      bringBackUnsentData: () => app.aside.bringBack(db),
-    };
-    app.setLogoutLocalDeps(deps);
-    app.auth.getState().setSession(this.session);
-    await app.settleDataOwner(deps);
+    await app.initializeDatabase(db);
+    const steps = app.sessionSteps(db, queryClient);
+    app.setLogoutLocalDeps(steps);
+    app.auth.getState().setSession(app.isSignOutUnfinished() ? null : app.getStoredSession());
+    await app.settleDataOwner(steps);
     app.auth.getState().setHasBootstrapped(true);
-    app.auth.subscribe(({ session, user }) => {
-      this.session = session && user ? { session, user } : null;
-    });
+  }
+
+  /** The service has let a learner in, and the device keeps that. The app may still be closed before it takes them in. */
+  keepSession(session: AuthSession): void {
+    this.secrets.set(SESSION_DOCUMENT, JSON.stringify(session));
+    this.secrets.set(COOKIE_DOCUMENT, JSON.stringify({ session_token: { value: session.session.token } }));
   }
 
   /** Whether it has noticed how far its clock is ahead. */
@@ -276,10 +235,10 @@ export class Device {
     return !known || Math.abs(known.aheadMs - clockMs) < 60_000;
   }
 
-  /** Told before the learner's cards are deleted, when what is unsent is put aside, and before that is deleted. */
-  onWipe: () => void = () => undefined;
-  onPutAside: () => void = () => undefined;
-  onForget: () => void = () => undefined;
+  /** Whether this stands in a text under some key. */
+  hasNoted(part: string): boolean {
+    return [...this.items.values()].some((text) => text.includes(part));
+  }
 
   kill(): void {
     this.death.isDead = true;
@@ -287,7 +246,7 @@ export class Device {
     if (this.disk.inTransaction) this.disk.exec('ROLLBACK');
   }
 
-  /** Kills the app after so many more steps of the database, or at the latest with `kill`. */
+  /** Kills the app after so many more steps on the device, or at the latest with `kill`. */
   killWithin(steps: number): void {
     this.death.stepsLeft = steps;
   }
@@ -326,8 +285,15 @@ export class Device {
     });
   }
 
-  openKeyValueStore(death: Death): Pick<KeyValueStore, 'getItem' | 'setItem' | 'removeItem'> {
-    const alive = async <T>(task: () => T): Promise<T> => (death.isDead ? never() : task());
+  openSecureStore(death: Death) {
+    return {
+      getItem: (key: string) => this.secrets.get(key) ?? null,
+      setItem: (key: string, value: string) => void (death.isDead || this.secrets.set(key, value)),
+    };
+  }
+
+  openKeyValueStore(death: Death): KeyValueStore {
+    const alive = async <T>(task: () => T): Promise<T> => (isDeadBy(death) ? never() : task());
     return {
       getItem: (key) => alive(() => this.items.get(key) ?? null),
       setItem: (key, value) =>
@@ -336,6 +302,7 @@ export class Device {
           this.items.set(key, value);
         }),
       removeItem: (key) => alive(() => void this.items.delete(key)),
+      getKeys: () => alive(() => [...this.items.keys()]),
     };
   }
 
@@ -345,8 +312,7 @@ export class Device {
       <Args extends unknown[], T>(call: (...args: Args) => Promise<T>) =>
       (...args: Args): Promise<T> => {
         this.activity += 1;
-        if (death.stepsLeft-- <= 0) death.isDead = true;
-        return death.isDead ? never() : call(...args).then((value) => (death.isDead ? never() : value));
+        return isDeadBy(death) ? never() : call(...args).then((value) => (death.isDead ? never() : value));
       };
     const write =
       <Args extends unknown[], T>(call: (...args: Args) => Promise<T>) =>

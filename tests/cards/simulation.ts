@@ -48,8 +48,6 @@ interface Phone {
   latest: string;
   /** What the learner is doing right now, with what to find out if the app dies in the middle of it. */
   underWay: Set<{ afterDeath: () => void }>;
-  /** All of the learner was deleted on it. */
-  isWiped: boolean;
   /** The review screen, while it is open. */
   review: { session: ReviewSession; leave: () => void } | null;
   /** When grammar concepts and active words come back: nobody but the phone knows. */
@@ -60,6 +58,8 @@ interface Phone {
 
 const DAY_MS = 86_400_000;
 const PASSWORD = 'simulation-1';
+/** A sign-out waits no longer for what is on its way. */
+const LONGEST_UPLOAD_MS = 6_000;
 const FATES = (['answered', 'answered later', 'answer lost', 'never arrives'] as const).flatMap((fate, index) =>
   Array<Fate>([13, 4, 2, 1][index] ?? 0).fill(fate),
 );
@@ -94,43 +94,26 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       clockMs: 0,
       latest: 'word 0',
       underWay: new Set(),
-      isWiped: false,
       review: null,
       schedule: new Map(),
       unwritten: new Set(),
-    };
-    device.onPutAside = () => {
-      if (!phone.learner.session) return;
-      count('sign-outs with something unsent');
-      phone.kept = { learner: phone.learner, schedule: phone.schedule };
-      phone.schedule = new Map();
-      phone.unwritten.clear();
-      phone.learner = newGuest();
-    };
-    device.onForget = () => {
-      for (const word of keptWords(device)) {
-        const entry = phone.kept?.learner.words.get(word);
-        if (entry) entry.isUnsure = true;
-        count('words thrown away unsent');
-      }
-      phone.kept = null;
-    };
-    // A phone that is wiped for somebody else takes with it what it could not put aside.
-    device.onWipe = () => {
-      phone.isWiped = true;
-      phone.schedule.clear();
-      forgetUnwritten(phone);
-      for (const { word, what } of unsent(device)) {
-        const entry = phone.learner.words.get(word);
-        if (entry) entry.isUnsure = true;
-        count(`${what} thrown away unsent`);
-        if (isOver && phone.learner.session && what !== 'grades') faults.push(couldNotSend(device, word, what));
-      }
     };
     await device.start();
     phones.push(phone);
   }
   const isSignedIn = ({ device }: Phone) => device.app.auth.getState().isAuthenticated;
+
+  /** A learner can leave at any moment, with what they have not sent put aside or without having left anything. */
+  function lookWhoHasLeft(phone: Phone) {
+    const { device, learner, schedule } = phone;
+    if (!learner.session || ownerOf(device) === learner.session.user.id) return;
+    const isKept = device.rows('SELECT 1 FROM put_aside').length > 0;
+    count(isKept ? 'sign-outs with something unsent' : 'sign-outs with nothing left');
+    phone.kept = isKept ? { learner, schedule } : null;
+    phone.schedule = new Map();
+    phone.learner = newGuest();
+    phone.unwritten.clear();
+  }
 
   /** Waits until nothing moves any more: everything that goes on waits for a request. */
   async function quiet() {
@@ -256,7 +239,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const at = new Date().toISOString();
     const work = app.grades.recordGrade(db, row, pick([0, 2, 4, 5]), at).catch(() => phone.unwritten.add(entry));
     const isGraded = () => void (entry.gradeCount += 1);
-    begin(phone, work, isGraded, isGraded);
+    begin(phone, work, isGraded, () => hasGrade(phone.device, at) && isGraded());
     if (chance(0.6)) void work.then(() => app.leitner.syncPendingWords(db, queryClient)).catch(() => undefined);
   }
 
@@ -388,16 +371,32 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   }
 
   async function kill(phone: Phone) {
-    phone.device.isFull = false; // else the app does not start
-    phone.review = null;
-    forgetUnwritten(phone);
     phone.device.killWithin(Math.floor(random() * 6));
     pick([save, grade, remove])(phone);
     await quiet();
+    await restart(phone);
+  }
+
+  async function killLeaving(phone: Phone) {
+    phone.device.isFull = false;
+    phone.device.killWithin(Math.floor(random() * 150));
+    void phone.device.app.logout();
+    for (let round = 0; round < 20; round += 1) {
+      await quiet();
+      await settleOne(phone, 'answered');
+    }
+    await restart(phone);
+  }
+
+  async function restart(phone: Phone) {
+    phone.device.isFull = false; // else the app does not start
+    phone.review = null;
+    forgetUnwritten(phone);
     phone.device.kill();
     for (const { afterDeath } of phone.underWay) afterDeath();
     phone.underWay.clear();
     await phone.device.start();
+    lookWhoHasLeft(phone);
   }
 
   function switchNetwork({ device }: Phone) {
@@ -414,25 +413,50 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     }
   }
 
-  async function signOut(phone: Phone) {
-    phone.isWiped = false;
+  /** Some don't wait for what is on its way: its answer then comes after they have left. */
+  async function signOut(phone: Phone, { isHasty = false } = {}) {
     phone.device.isFull = false;
     closeReview(phone);
-    await finish(phone, phone.device.app.logout());
-    if (phone.isWiped) phone.learner = newGuest();
+    const leaving = phone.device.app.logout();
+    if (isHasty) {
+      await quiet();
+      await time.pass(2 * LONGEST_UPLOAD_MS);
+    }
+    await finish(phone, leaving);
+    lookWhoHasLeft(phone);
   }
 
   async function signIn(phone: Phone, learner: Learner) {
-    const { device } = phone;
+    const { device, kept, learner: before } = phone;
     device.isFull = false;
     closeReview(phone);
-    const kept = phone.kept?.learner === learner ? keptWords(device) : [];
-    await finish(phone, device.app.openSession(await newSession(backend, learner)));
-    if (phone.learner.session === null) inherit(learner, phone.learner, kept);
-    phone.learner = learner;
-    if (phone.kept) phone.schedule = new Map([...phone.schedule, ...phone.kept.schedule]);
+    const isBack = kept?.learner === learner;
+    const waited = isBack ? keptWords(device) : [];
+    if (kept && !isBack) giveUp(kept.learner, putAside(device));
+    if (before.session && before !== learner) giveUp(before, unsent(device));
+
+    const session = await newSession(backend, learner);
+    device.keepSession(session);
+    // The question for the session may fail, or the app be closed there: then the next start takes the learner in.
+    if (!isOver && chance(0.15)) await restart(phone);
+    else await finish(phone, device.app.openSession(session));
+    if (!isSignedIn(phone)) return; // the start found another learner's data
+    if (before !== learner) {
+      if (!before.session) inherit(learner, before, waited);
+      phone.schedule = new Map([...(before.session ? [] : phone.schedule), ...(isBack ? kept.schedule : [])]);
+      phone.learner = learner;
+    }
     phone.kept = null;
     device.app.leitner.scheduleLeitnerFullSync(device.db, device.queryClient, 0);
+  }
+
+  /** Another learner signs in: what this one has not sent goes for ever. */
+  function giveUp({ words }: Learner, lost: { word: string; what: string }[]) {
+    for (const { word, what } of lost) {
+      const entry = words.get(word);
+      if (entry) entry.isUnsure = true;
+      count(`${what} thrown away unsent`);
+    }
   }
 
   const expire = ({ learner }: Phone) => backend.control('POST', 'expire-sessions', { email: learner.email });
@@ -458,7 +482,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       [3, 'go offline or online', () => switchNetwork(phone)],
       [2, 'kill the app', () => kill(phone)],
       [1, 'change the clock', () => setClock(phone)],
-      [0.4, 'sign out', () => isSignedIn(phone) && signOut(phone)],
+      [0.6, 'sign out', () => isSignedIn(phone) && signOut(phone, { isHasty: chance(0.5) })],
+      [0.3, 'kill the app during a sign-out', () => isSignedIn(phone) && killLeaving(phone)],
       [0.2, 'end the session', () => isSignedIn(phone) && expire(phone)],
       [3, 'sign in', () => !isSignedIn(phone) && signIn(phone, (chance(0.8) && lastLearner(phone)) || pick(learners))],
     ]);
@@ -468,6 +493,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const work = act();
     if (!goesOn) await work;
     await quiet();
+    for (const each of phones) lookWhoHasLeft(each); // the backend may have ended the session
   }
 
   isOver = true;
@@ -475,10 +501,10 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     phone.device.isOnline = true;
     phone.device.isFull = false;
     await settleAll(phone);
-    // Whoever was turned out comes back first, for what the phone still keeps.
+    // Whoever was turned out comes back first, for what the phone still keeps; what a guest did needs somebody, too.
     for (let times = 0; times < 2; times += 1) {
-      const learner = lastLearner(phone);
-      if (learner && !isSignedIn(phone)) await signIn(phone, learner);
+      const learner = lastLearner(phone) ?? pick(learners);
+      if (!isSignedIn(phone)) await signIn(phone, learner);
       await settleAll(phone);
       compareSchedule(phone);
       await signOut(phone);
@@ -538,6 +564,13 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
   time.stop();
   return { faults, counts };
 }
+
+const ownerOf = (device: Device) =>
+  device.rows<{ user_id: string | null }>('SELECT user_id FROM data_owner')[0]?.user_id;
+
+/** An app that dies at once has not noted it anywhere. */
+const hasGrade = (device: Device, at: string) =>
+  device.hasNoted(at) || device.rows('SELECT 1 FROM leitner_words WHERE last_reviewed_at = ?', at).length > 0;
 
 /** But for grades, which stay behind where another phone has deleted the card. */
 const couldNotSend = (device: Device, word: string, what: string) =>
@@ -615,7 +648,8 @@ async function newSession(backend: TestBackend, learner: Learner): Promise<AuthS
     '/api/auth/sign-in/email',
     credentials,
   );
-  learner.session = { session: { id: body.token, token: body.token }, user: body.user };
+  const expiresAt = new Date(Date.UTC(2100, 0)).toISOString();
+  learner.session = { session: { id: body.token, token: body.token, expiresAt }, user: body.user };
   return learner.session;
 }
 

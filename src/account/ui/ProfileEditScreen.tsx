@@ -5,6 +5,7 @@ import { useState } from 'react';
 import { useController, useForm } from 'react-hook-form';
 import { useTranslation } from 'react-i18next';
 import { usePutApiV1MeProfile } from '@/api/users';
+import { isCanceled } from '@/core/http/httpError';
 import { useAuthStore } from '@/core/session/authStore';
 import { refreshSession } from '@/core/session/refreshSession';
 import { showAlert } from '@/platform/alert';
@@ -49,8 +50,8 @@ export function ProfileEditScreen() {
       await queryClient.invalidateQueries({ queryKey: AUTH_SESSION_KEY });
       // The learner may have left while it was saved.
       if (navigation.isFocused()) goBack();
-    } catch {
-      showAlert(t('profile.edit.saveErrorTitle'), t('profile.edit.saveErrorBody'));
+    } catch (error) {
+      if (!isCanceled(error)) showAlert(t('profile.edit.saveErrorTitle'), t('profile.edit.saveErrorBody'));
     } finally {
       setIsSaving(false);
     }

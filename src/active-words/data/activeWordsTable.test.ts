@@ -3,7 +3,7 @@ import { memoryDb } from '@/platform/fakes/database';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { insertLeitnerWordLocal } from '@/leitner/data/leitnerWrites';
 import type { ActiveSessionWord } from '../model/activeWord';
-import { clearActiveWordsData, initActiveWordsSchema, recordActiveWordResult } from './activeWordsTable';
+import { initActiveWordsSchema, recordActiveWordResult } from './activeWordsTable';
 import { buildActiveSession, getActiveCompanionWords } from './buildActiveSession';
 import { getActiveWordsOverview } from './overview';
 
@@ -92,8 +92,6 @@ it('takes a word up by its answers, and brings it back when it is due', async ()
       next_due: new Date(Date.now() + 45 * DAY).toISOString(),
     },
   ]);
-  await clearActiveWordsData(db);
-  expect(await session()).toEqual(['apple 0']);
 });
 
 it('is not held up by words whose flashcards are gone, and puts unfinished words first', async () => {

@@ -27,10 +27,6 @@ export function initActiveWordsSchema(db: Db): Promise<void> {
   );
 }
 
-export function clearActiveWordsData(db: Db): Promise<void> {
-  return runSerializedDbAccess(() => db.execAsync('DELETE FROM active_words'));
-}
-
 /** Writes an answer, and tells where it has brought the word. */
 export function recordActiveWordResult(
   db: Db,

@@ -82,7 +82,7 @@ it('leaves a word to nobody but the learner it was taken for', async () => {
   const app = startApp();
   await app.saveWaitingWords(db, queryClient, jest.fn());
   app.useAuthStore.getState().clearSession();
-  await app.forgetWaitingWords();
+  await app.waitingWordsRecord.forget();
   expect([...storedItems.values()].join()).not.toContain('serendipity');
   await initLeitnerSchema(db);
 

@@ -6,7 +6,6 @@ import { useAuthStore } from '@/core/session/authStore';
 import { logoutInProgress } from '@/core/session/logout';
 import { addLeitnerWord } from '@/leitner/data/addWord';
 import type { Db } from '@/platform/databaseTypes';
-import { keyValueStore } from '@/platform/keyValueStore';
 import { takeAnywherePendingSave, toPendingSave, type AnywherePendingSave } from './anywhere';
 import { anywhereAnalytics } from './bubbleAnalytics';
 
@@ -16,9 +15,8 @@ import { anywhereAnalytics } from './bubbleAnalytics';
  */
 const useWaitingWords = create<{ words: AnywherePendingSave[] }>()(() => ({ words: [] }));
 
-const KEY = 'noka.bubble.waitingWords';
-const restored = persistFields(useWaitingWords, {
-  key: KEY,
+export const waitingWordsRecord = persistFields(useWaitingWords, {
+  key: 'noka.bubble.waitingWords',
   fields: ['words'],
   restore: ({ words }) => ({
     words: Array.isArray(words) ? words.map(toPendingSave).filter((word) => word !== null) : [],
@@ -28,13 +26,6 @@ const restored = persistFields(useWaitingWords, {
 
 const keep = (change: (words: AnywherePendingSave[]) => AnywherePendingSave[]) =>
   useWaitingWords.setState(({ words }) => ({ words: change(words) }));
-
-/** At sign-out: they were the learner's who signed in after saving them. Fails when the device keeps them. */
-export async function forgetWaitingWords(): Promise<void> {
-  await restored;
-  keep(() => []);
-  await keyValueStore.removeItem(KEY);
-}
 
 const canSave = () => useAuthStore.getState().isAuthenticated && !logoutInProgress();
 
@@ -49,7 +40,7 @@ export async function saveWaitingWords(
   if (isSaving || !canSave()) return;
   isSaving = true;
   try {
-    await restored;
+    await waitingWordsRecord.loaded;
     const taken = canSave() && takeAnywherePendingSave();
     if (taken) keep((words) => [...words, taken]);
     for (const waiting of useWaitingWords.getState().words) {

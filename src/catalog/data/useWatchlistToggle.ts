@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import type { WatchlistItemMediaType } from '@/api/model/watchlistItemMediaType';
 import type { WatchlistItem } from '@/api/shapes/catalog';
 import { getGetApiV1WatchlistQueryKey, useGetApiV1Watchlist, usePostApiV1WatchlistToggle } from '@/api/watchlist';
+import { isCanceled } from '@/core/http/httpError';
 import { useAuthStore } from '@/core/session/authStore';
 import { showErrorToast } from '@/core/showErrorToast';
 import { changeWatchlist } from './changeWatchlist';
@@ -46,7 +47,8 @@ export function useWatchlistToggle() {
         });
         return { before };
       },
-      onError(_error, { data: { mediaId } }, context) {
+      onError(error, { data: { mediaId } }, context) {
+        if (isCanceled(error)) return; // the list on the screen is another learner's
         if (context?.before) client.setQueryData(getGetApiV1WatchlistQueryKey(), context.before);
         else dropOverride(mediaId);
         showErrorToast(t('watchlist.toggleError'));

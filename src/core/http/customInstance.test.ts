@@ -3,13 +3,15 @@ import { phoneFetch } from '@tests/phoneFetch';
 import { ensureGuestId } from '../guestId';
 import { logger } from '../logger';
 import { useAuthStore } from '../session/authStore';
-import { logout } from '../session/logout';
+import { sessionEnded } from '../session/logout';
 import { setApiLogEnabled } from './apiLog';
 import { getApiRoute, refreshApiRoute, setRoute } from './apiRoute';
 import { HttpError, customInstance } from './customInstance';
 
 jest.mock('../buildSettings', () => ({ APP_CHANNEL: 'myket' }));
-jest.mock('../session/logout', () => ({ logout: jest.fn(async () => true) }));
+jest.mock('../session/logout', () => ({
+  sessionEnded: jest.fn(() => jest.requireActual('../session/authStore').useAuthStore.getState().clearSession()),
+}));
 
 const settings = jest.requireMock('../buildSettings');
 
@@ -219,9 +221,7 @@ describe('a refused session', () => {
 
   it('signs out once for many requests', async () => {
     await Promise.all(Array.from({ length: 10 }, () => failureOf(customInstance({ url: '/a' }))));
-    expect(useAuthStore.getState()).toMatchObject({ isAuthenticated: false, accessToken: null });
-    expect(logout).toHaveBeenCalledTimes(1);
-    expect(logout).toHaveBeenCalledWith({ keepUnsent: true });
+    expect(sessionEnded).toHaveBeenCalledTimes(1);
   });
 
   it("is none when the page is somebody else's", async () => {

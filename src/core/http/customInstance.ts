@@ -2,7 +2,7 @@ import { APP_CHANNEL, DIRECT_API_URL, TUNNEL_API_URL, hasApiTunnel } from '../bu
 import { getCachedGuestId } from '../guestId';
 import { getAuthSessionWithMeta } from '../session/authSession';
 import { useAuthStore } from '../session/authStore';
-import { logout } from '../session/logout';
+import { sessionEnded } from '../session/logout';
 import { currentLearner } from '../sync/flight';
 import { logApiError, logApiRequest, logApiResponse } from './apiLog';
 import {
@@ -90,7 +90,7 @@ const CHANGE_PASSWORD = '/api/v1/me/change-password';
 
 /** The backend refused the session that is held. The first refusal clears it, so any number of them makes one sign-out. */
 async function signOutAfter401(url: string): Promise<void> {
-  const { hasBootstrapped, isAuthenticated, accessToken, clearSession } = useAuthStore.getState();
+  const { hasBootstrapped, isAuthenticated, accessToken } = useAuthStore.getState();
   // Before the start-up check has decided, it alone says who is signed in.
   if (!hasBootstrapped || !(isAuthenticated || accessToken)) return;
   if (url === CHANGE_PASSWORD) {
@@ -98,8 +98,7 @@ async function signOutAfter401(url: string): Promise<void> {
     const nobody = result.status === 'ok' && result.session === null;
     if (!nobody || useAuthStore.getState().accessToken !== accessToken) return;
   }
-  clearSession();
-  await logout({ keepUnsent: true });
+  await sessionEnded();
 }
 
 /** A toggle that arrives twice undoes itself, and a failure does not tell whether it has arrived. */

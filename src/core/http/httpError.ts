@@ -36,6 +36,13 @@ export class HttpError extends Error {
   }
 }
 
+/** Nobody answered: what was to be sent can be kept for later. */
+export const isNetworkError = (error: unknown): boolean =>
+  error instanceof HttpError && !isCanceled(error) && !error.response;
+
+/** The learner has left, or the caller does not want the answer any more: there is nobody to tell, and nothing to mend. */
+export const isCanceled = (error: unknown): boolean => error instanceof HttpError && error.code === 'ERR_CANCELED';
+
 /** The status with which the backend refused for good; null when another try may end otherwise. */
 export function refusalOf(error: unknown): number | null {
   const status = (error instanceof HttpError && error.response?.status) || 0;

@@ -7,7 +7,6 @@ import { logger } from '../logger';
 import { AUTH_LIMITS } from './authFetch';
 import { getAuthSession, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
 import { useAuthStore } from './authStore';
-import { getDataOwner, setDataOwner } from './dataOwner';
 import { loadAuthClient } from './loadAuthClient';
 import { LOGOUT_LIMITS, finishSignOut, isSignOutUnfinished, logout, logoutInProgress } from './logout';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from './logoutDeps';
@@ -17,7 +16,7 @@ jest.mock('../buildSettings', () => ({}));
 
 let service: AuthService;
 let deps: LogoutLocalDeps;
-let steps: string[];
+let steps: string[] = [];
 let isDiskFull: boolean;
 const warnings: string[] = [];
 const step = (name: string) => async () => void steps.push(name);
@@ -36,9 +35,16 @@ beforeAll(async () => {
       return customInstance({ url: '/api/v1/me/fcm-token', method: 'DELETE', headers });
     },
     closeWordLookups: () => void steps.push('sheets'),
-    clearLearnerData: async ({ keepUnsent }) => {
-      steps.push(keepUnsent ? 'wipe of what was sent' : `wipe for ${signedInAs() ?? 'nobody yet'}`);
-      return !isDiskFull;
+  });
+  const { leaveForReturn, deleteLearnerData } = deps;
+  Object.assign(deps, {
+    leaveForReturn: async (learner: string | null) => {
+      steps.push('left for the return');
+      return !isDiskFull && leaveForReturn(learner);
+    },
+    deleteLearnerData: async () => {
+      steps.push(`wipe for ${signedInAs() ?? 'nobody yet'}`);
+      return !isDiskFull && deleteLearnerData();
     },
   });
 });
@@ -46,13 +52,13 @@ afterAll(() => service.stop());
 
 beforeEach(async () => {
   secrets.clear();
-  await setDataOwner(deps.db, null);
+  isDiskFull = false;
+  await deps.deleteLearnerData();
   steps = [];
   warnings.length = 0;
   service.received = [];
   service.instead = () => undefined;
   useAuthStore.getState().clearSession();
-  isDiskFull = false;
   setLogoutLocalDeps(deps);
 });
 
@@ -62,7 +68,7 @@ async function signIn(email: string) {
   await openSession(session!);
 }
 const isStored = () => getCachedAuthSession() !== null || hasStoredSessionCookie();
-const ownerOfData = () => getDataOwner(deps.db);
+const ownerOfData = () => deps.ownerOfData();
 const signedInAs = () => useAuthStore.getState().user?.id;
 
 it('uploads, ends the session and wipes, in order', async () => {
@@ -115,17 +121,15 @@ it('keeps what could not be uploaded, because the session had ended already', as
   const flushPendingSync = () => customInstance({ url: '/api/v1/words' }).catch(() => undefined);
   setLogoutLocalDeps({ ...deps, flushPendingSync });
   await logout();
-  expect(steps).toContain('wipe of what was sent');
-  expect([signedInAs(), await ownerOfData()]).toEqual([undefined, 'mina']);
+  expect(steps).toContain('left for the return');
+  expect([signedInAs(), await ownerOfData()]).toEqual([undefined, null]);
 });
 
-it('keeps what could not be uploaded for want of a network, until the same learner is back', async () => {
+it('keeps what could not be uploaded for want of a network', async () => {
   await signIn('mina');
-  setLogoutLocalDeps({ ...deps, hasUnsentData: async () => true, bringBackUnsentData: step('back') });
+  setLogoutLocalDeps({ ...deps, hasUnsentData: async () => true });
   await logout();
-  expect(steps).toContain('wipe of what was sent');
-  await signIn('mina');
-  expect(steps.at(-1)).toBe('back');
+  expect(steps).toContain('left for the return');
 });
 
 it('finishes at the next start what the end of the app has cut short', async () => {
@@ -137,7 +141,7 @@ it('finishes at the next start what the end of the app has cut short', async () 
   expect(isSignOutUnfinished()).toBe(false);
 
   for (const [key, value] of device) secrets.set(key, value);
-  await setDataOwner(deps.db, 'mina');
+  await deps.moveIn('mina');
   service.received = [];
   steps = [];
   expect([isSignOutUnfinished(), isStored()]).toEqual([true, true]);
@@ -200,7 +204,7 @@ describe('whose data is on the device', () => {
     await customInstance({ url: '/api/v1/words' }).catch(() => undefined);
     await logout();
     expect(steps).not.toContain('upload');
-    expect(steps).toContain('wipe of what was sent');
+    expect(steps).toContain('left for the return');
 
     steps = [];
     await signIn('mina');

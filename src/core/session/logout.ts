@@ -5,9 +5,8 @@ import { cutOffAuthRequests } from './authFetch';
 import { getCachedAuthSession, hasStoredSessionCookie } from './authSession';
 import { useAuthStore } from './authStore';
 import { credentials, forgetStoredSession } from './credentials';
-import { setDataOwner } from './dataOwner';
 import { loadAuthClient } from './loadAuthClient';
-import { getLogoutLocalDeps, type LogoutLocalDeps, type WipeOptions } from './logoutDeps';
+import { getLogoutLocalDeps, type LogoutLocalDeps } from './logoutDeps';
 import { COOKIE_DOCUMENT } from './sessionKeys';
 import { readStored } from './storedDocument';
 
@@ -21,7 +20,7 @@ export const LOGOUT_LIMITS = {
  * is signed in no more, and the next start deletes what is left of them.
  */
 const MARK = 'noka.signOut';
-const markSignOut = ({ keepUnsent }: WipeOptions) => credentials.setItem(MARK, keepUnsent ? 'keep unsent' : 'all');
+const markSignOut = (isAllSent: boolean) => credentials.setItem(MARK, isAllSent ? 'all' : 'keep unsent');
 
 export const isSignOutUnfinished = () => Boolean(credentials.getItem(MARK));
 export const forgetUnfinishedSignOut = () => credentials.setItem(MARK, '');
@@ -30,12 +29,25 @@ let running: Promise<boolean> | null = null;
 
 export const logoutInProgress = () => running;
 
-/** Signs out and clears the learner's data off the device. Tells whether the device ended signed out; never rejects. */
-export const logout = (options: WipeOptions = { keepUnsent: false }): Promise<boolean> =>
-  runAlone(() => signOutAndWipe(options));
+/**
+ * Signs out and clears the learner's data off the device. What the backend does not have waits there for the same
+ * learner's next sign-in: it may be out of reach, or have ended the session. Tells whether the device ended signed out;
+ * never rejects.
+ */
+export function logout(): Promise<boolean> {
+  const learner = useAuthStore.getState().user?.id ?? null;
+  return runAlone(() => signOut(learner));
+}
 
-function runAlone(signOut: () => Promise<boolean>): Promise<boolean> {
-  running ??= signOut()
+/** After the backend has said that the session is over. */
+export function sessionEnded(): Promise<boolean> {
+  const { user, clearSession } = useAuthStore.getState();
+  clearSession();
+  return runAlone(() => signOut(user?.id ?? null));
+}
+
+function runAlone(task: () => Promise<boolean>): Promise<boolean> {
+  running ??= task()
     .catch((error: unknown) => {
       logger.warn('logout', 'unexpected failure', error);
       return false;
@@ -46,22 +58,21 @@ function runAlone(signOut: () => Promise<boolean>): Promise<boolean> {
   return running;
 }
 
-async function signOutAndWipe({ keepUnsent }: WipeOptions): Promise<boolean> {
-  markSignOut({ keepUnsent });
+async function signOut(learner: string | null): Promise<boolean> {
   const deps = getLogoutLocalDeps();
   const { isAuthenticated, accessToken, clearSession } = useAuthStore.getState();
+  markSignOut(isAuthenticated);
   await Promise.all([
     attempt('flushing pending sync before wipe failed', () => bounded(finishUploads(deps, accessToken))),
     isAuthenticated &&
       attempt('removing the push registration failed', () => bounded(deps?.removePushRegistration(accessToken))),
   ]);
-  // Without a network, or when the backend had ended the session already: the same learner's next sign-in uploads it.
-  const isEnded = !useAuthStore.getState().isAuthenticated;
-  const isUnsent = keepUnsent || (isAuthenticated && (isEnded || (await hasUnsentData(deps))));
-  markSignOut({ keepUnsent: isUnsent });
+  // Also when the session has ended meanwhile, or before: nothing could be sent then.
+  const isAllSent = useAuthStore.getState().isAuthenticated && !(await hasUnsentData(deps));
+  markSignOut(isAllSent);
   clearSession();
   await attempt('analytics reset failed', () => analytics.reset());
-  const { signOutOk } = await clearLocalAuthArtifacts({ keepUnsent: isUnsent });
+  const { signOutOk } = await clearLocalAuthArtifacts(learner, isAllSent);
   return signOutOk;
 }
 
@@ -78,12 +89,12 @@ async function finishUploads(deps: LogoutLocalDeps | null, accessToken: string |
 const hasUnsentData = async (deps: LogoutLocalDeps | null) => (await deps?.hasUnsentData().catch(() => true)) ?? false;
 
 /** Ends the session and clears the learner's data off the device; `signOutOk` says that no session is left on it. */
-export async function clearLocalAuthArtifacts(options: WipeOptions = { keepUnsent: false }) {
+async function clearLocalAuthArtifacts(learner: string | null, isAllSent: boolean) {
   const deps = getLogoutLocalDeps();
   await attempt('closing the open sheets failed', () => deps?.closeWordLookups());
   const signOutOk = await endSession(readStored(COOKIE_DOCUMENT));
-  const isWiped = await wipeLearnerData(deps, options);
-  if (signOutOk && isWiped) forgetUnfinishedSignOut();
+  const isCleared = await clearLearnerData(deps, learner, isAllSent);
+  if (signOutOk && isCleared) forgetUnfinishedSignOut();
   return { signOutOk };
 }
 
@@ -93,29 +104,27 @@ export async function clearLocalAuthArtifacts(options: WipeOptions = { keepUnsen
  */
 export async function finishSignOut(deps: LogoutLocalDeps): Promise<void> {
   if (!isSignOutUnfinished()) return;
-  const keepUnsent = credentials.getItem(MARK) === 'keep unsent' || (await hasUnsentData(deps));
-  const wipe = wipeLearnerData(deps, { keepUnsent });
+  const isAllSent = credentials.getItem(MARK) === 'all' && !(await hasUnsentData(deps));
+  const clearing = clearLearnerData(deps, null, isAllSent);
   const accessToken = getCachedAuthSession()?.session.token ?? null;
   const cookie = readStored(COOKIE_DOCUMENT);
   void runAlone(async () => {
     analytics.reset();
     await attempt('removing the push registration failed', () => bounded(deps.removePushRegistration(accessToken)));
     const signOutOk = await endSession(cookie);
-    if (signOutOk && (await wipe)) forgetUnfinishedSignOut();
+    if (signOutOk && (await clearing)) forgetUnfinishedSignOut();
     return signOutOk;
   });
-  await wipe;
+  await clearing;
 }
 
-/** Deletes what the learner left on this device, and tells whether all of it is gone. */
-export async function wipeLearnerData(deps: LogoutLocalDeps | null, { keepUnsent }: WipeOptions): Promise<boolean> {
+/** Tells whether nothing of the learner is left where the next one would see it. */
+async function clearLearnerData(deps: LogoutLocalDeps | null, learner: string | null, isAllSent: boolean) {
   if (!deps) {
     logger.warn('logout', 'no handles registered: the user database and the query cache were not cleared');
     return false;
   }
-  const isWiped = await deps.clearLearnerData({ keepUnsent });
-  if (isWiped && !keepUnsent) await setDataOwner(deps.db, null);
-  return isWiped;
+  return isAllSent ? deps.deleteLearnerData() : deps.leaveForReturn(learner);
 }
 
 /** Ends a session on the backend when that can be reached, and on the device in any case. */

@@ -15,15 +15,17 @@ export interface LogoutLocalDeps {
   removePushRegistration(accessToken: string | null): Promise<unknown>;
   /** Closes what shows the learner's words right now. */
   closeWordLookups(): void;
-  /** Deletes the learner's data, and tells whether all of it is gone. */
-  clearLearnerData(options: WipeOptions): Promise<boolean>;
-  /** Gives the learner who is back what `keepUnsent` has kept. */
-  bringBackUnsentData(): Promise<unknown>;
-}
-
-export interface WipeOptions {
-  /** What the backend does not have waits, where nobody sees it, for the same learner's next sign-in. */
-  keepUnsent: boolean;
+  /** Whose data is on the device; nobody's is what was made without an account. Fails when that cannot be read. */
+  ownerOfData(): Promise<string | null>;
+  /**
+   * Puts aside what waits for the learner's return, where nobody sees it, and deletes the rest. Tells whether nothing is
+   * left in its place. `learner` is who goes, as far as anybody knows.
+   */
+  leaveForReturn(learner: string | null): Promise<boolean>;
+  /** Deletes all data of learners, and tells whether it is gone. */
+  deleteLearnerData(): Promise<boolean>;
+  /** What is on the device without an owner becomes this learner's, and what they left comes back. */
+  moveIn(learner: string): Promise<unknown>;
 }
 
 let localDeps: LogoutLocalDeps | null = null;

@@ -1,12 +1,5 @@
 import { useAuthStore, type AuthSession } from './authStore';
-import { getDataOwner, setDataOwner } from './dataOwner';
-import {
-  finishSignOut,
-  forgetUnfinishedSignOut,
-  isSignOutUnfinished,
-  logoutInProgress,
-  wipeLearnerData,
-} from './logout';
+import { finishSignOut, forgetUnfinishedSignOut, isSignOutUnfinished, logoutInProgress } from './logout';
 import { getLogoutLocalDeps, type LogoutLocalDeps } from './logoutDeps';
 
 /**
@@ -18,27 +11,26 @@ export async function openSession(pair: AuthSession): Promise<void> {
   await logoutInProgress();
   const deps = getLogoutLocalDeps();
   if (!deps) throw new Error('The app is not there yet');
-  const owner = await getDataOwner(deps.db);
-  if (owner !== pair.user.id) {
-    if (owner !== null && !(await wipeLearnerData(deps, { keepUnsent: false }))) {
-      throw new Error("Another learner's data is still on this device");
-    }
-    await setDataOwner(deps.db, pair.user.id);
-  } else {
-    await deps.bringBackUnsentData();
+  const owner = await deps.ownerOfData();
+  if (owner !== null && owner !== pair.user.id && !(await deps.deleteLearnerData())) {
+    throw new Error("Another learner's data is still on this device");
   }
+  await deps.moveIn(pair.user.id);
   if (isSignOutUnfinished()) forgetUnfinishedSignOut();
   useAuthStore.getState().setSession(pair);
   useAuthStore.getState().setHasBootstrapped(true);
 }
 
-/** At start, before any screen is there: what the last run left half done about who may see the data on this device. */
+/**
+ * At start, before any screen is there: what the last run left half done about who may see the data on this device. The
+ * session was found on the device, or the service has told of it; the sign-in may have been cut short.
+ */
 export async function settleDataOwner(deps: LogoutLocalDeps): Promise<void> {
   await finishSignOut(deps);
   const { user, clearSession } = useAuthStore.getState();
-  if (!user) return;
-  const owner = await getDataOwner(deps.db);
-  if (owner === null) await setDataOwner(deps.db, user.id);
-  // A sign-in was cut short before another learner's data was deleted. Signing in again finishes the work.
-  else if (owner !== user.id) clearSession();
+  const owner = await deps.ownerOfData().catch(() => undefined); // then nobody can tell whose it is
+  if (user && (owner === null || owner === user.id)) return void (await deps.moveIn(user.id));
+  // Another learner has to sign in to be let in to a device with this one's data.
+  if (user) clearSession();
+  if (owner !== null) await deps.leaveForReturn(null);
 }

@@ -5,8 +5,7 @@ import { inDays, startAuthService, type AuthService } from '@tests/authService';
 import { registerMountedApp } from '@tests/mountedApp';
 import { logger } from '../logger';
 import { useAuthStore, type AuthSession } from './authStore';
-import { setDataOwner } from './dataOwner';
-import { logout } from './logout';
+import { logout, logoutInProgress } from './logout';
 import type { LogoutLocalDeps } from './logoutDeps';
 import { openSession, settleDataOwner } from './openSession';
 import { retryAsync } from './retryAsync';
@@ -63,6 +62,7 @@ it('drops a stored session that the service no longer knows, and keeps one that 
   service.instead = () => ({ body: 'null' });
   start();
   await soon(['ready', true, undefined]);
+  await logoutInProgress();
 
   useAuthStore.setState(AT_START, true);
   store(pairOf('mina'));
@@ -138,7 +138,8 @@ it.each([
   ['mina', undefined],
 ])("opens data of %p with omid's stored session: %p", async (owner, user) => {
   service.instead = () => ({ status: 503 });
-  await setDataOwner(deps.db, owner);
+  await deps.deleteLearnerData();
+  if (owner) await deps.moveIn(owner);
   store(pairOf('omid'));
   start();
   await settleDataOwner(deps);

@@ -1,12 +1,13 @@
 import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
 import { useAuthStore } from '../session/authStore';
-import { createFirstFetch, forgetFetchedOnce, initFetchedOnce } from './firstFetch';
+import { forgetFetchedOnce, initFetchedOnce } from './fetchedOnce';
+import { createFirstFetch } from './firstFetch';
 
-const things = createFirstFetch({ name: 'things', confirmedRows: 'things WHERE is_confirmed = 1' });
+const things = createFirstFetch('things');
 const signIn = (token: string) =>
   useAuthStore.getState().setSession({ session: { id: 's', token }, user: { id: 'sara' } });
-const startApp = () => initFetchedOnce(db, [things]);
+const startApp = () => initFetchedOnce(db, { things: 'things WHERE is_confirmed = 1' });
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 let db: Db;
 

@@ -1,9 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { createStore } from 'zustand/vanilla';
 import type { Db } from '@/platform/databaseTypes';
-import { logger } from '../logger';
 import { useAuthStore } from '../session/authStore';
-import { runSerializedDbAccess } from '../sqliteQueue';
+import { fetchedOnce, rememberFetchedOnce } from './fetchedOnce';
 
 const AFTER_START_MS = 2_000;
 /** After a fetch that did not get through; twice as long after each further one. */
@@ -13,18 +12,11 @@ const LONGEST_RETRY_MS = 10 * 60_000;
 /** "Arriving" and "failed" speak of a device that has never had all of it: what stands in its tables is not everything. */
 export type Arrival = 'arriving' | 'failed' | 'done';
 
-interface Settings {
-  /** Of its record in the user database. */
-  name: string;
-  /** Rows that only the backend can have confirmed, as SQL has them after FROM. */
-  confirmedRows: string;
-}
-
 /**
  * Brings what the learner has on the backend to this device: after each start and sign-in, until it has got through. That
  * it did so once is kept beside the data. From then on the device knows what the learner has, also without a network.
  */
-export function createFirstFetch({ name, confirmedRows }: Settings) {
+export function createFirstFetch(name: string) {
   const tries = createStore(() => ({
     /** One is waiting or running. */
     isUnderWay: false,
@@ -52,7 +44,9 @@ export function createFirstFetch({ name, confirmedRows }: Settings) {
       () => true,
       () => false,
     );
-    if (isDone) await remember(db, name, token);
+    // A sign-out ends the session before it deletes the data: what was fetched then is gone, or about to go.
+    const isStillHere = () => token !== null && token === useAuthStore.getState().accessToken;
+    if (isDone) await rememberFetchedOnce(db, name, isStillHere);
     const failureCount = isDone ? 0 : tries.getState().failureCount + 1;
     tries.setState({ isUnderWay: false, token, failureCount });
     const now = useAuthStore.getState();
@@ -76,8 +70,6 @@ export function createFirstFetch({ name, confirmedRows }: Settings) {
   }
 
   return {
-    name,
-    confirmedRows,
     start,
     /** For when the network or the learner returns: the next try may be minutes away. */
     retryIfFailed: () => tries.getState().failureCount > 0 && again(),
@@ -110,41 +102,3 @@ export const isToCome = (arrival: Arrival, isEmpty: boolean): boolean =>
 
 /** Whether another try is under way. */
 export const useIsTrying = ({ subscribe, isTrying }: FirstFetch): boolean => useSyncExternalStore(subscribe, isTrying);
-
-/** The names of what has been fetched once for the learner whose data is on this device, as in the table. */
-const fetchedOnce = createStore<{ names: string[] }>(() => ({ names: [] }));
-
-/** Reads them before any screen asks. */
-export function initFetchedOnce(db: Db, all: FirstFetch[]): Promise<void> {
-  // Older versions kept no such table. Where one has left rows that the backend knows, it had fetched the others, too.
-  const older = all.map(
-    ({ name, confirmedRows }) => `SELECT '${name}' AS name WHERE EXISTS (SELECT 1 FROM ${confirmedRows})`,
-  );
-  return runSerializedDbAccess(async () => {
-    await db.execAsync(`CREATE TABLE IF NOT EXISTS fetched_once AS ${older.join(' UNION ALL ')}`);
-    const rows = await db.getAllAsync<{ name: string }>('SELECT name FROM fetched_once', []);
-    fetchedOnce.setState({ names: rows.map(({ name }) => name) });
-  });
-}
-
-/** It goes with the learner's data. */
-export function forgetFetchedOnce(db: Db): Promise<void> {
-  return runSerializedDbAccess(async () => {
-    fetchedOnce.setState({ names: [] });
-    await db.execAsync('DELETE FROM fetched_once');
-  });
-}
-
-async function remember(db: Db, name: string, token: string | null): Promise<void> {
-  if (fetchedOnce.getState().names.includes(name)) return;
-  try {
-    await runSerializedDbAccess(async () => {
-      // A sign-out ends the session before it deletes the data: what was fetched then is gone, or about to go.
-      if (token === null || token !== useAuthStore.getState().accessToken) return;
-      fetchedOnce.setState(({ names }) => ({ names: [...names, name] }));
-      await db.runAsync('INSERT INTO fetched_once VALUES (?)', [name]);
-    });
-  } catch (error) {
-    logger.warn('FirstFetch', `that all ${name} are here is known until the app ends only`, error);
-  }
-}

@@ -1,7 +1,24 @@
+import { HttpError } from '../http/httpError';
 import { useAuthStore } from '../session/authStore';
 
-/** Whose work this is. What began for one learner ends when that changes: nothing reaches another's account. */
 export const currentLearner = (): string | null => useAuthStore.getState().user?.id ?? null;
+
+/** Sends a request in the name of whoever began the work. Once they have left, it ends as canceled, like a late answer. */
+export type Send = <Answer>(request: () => Promise<Answer>) => Promise<Answer>;
+
+/** For work of more than one step: what one learner has begun ends with them, and never goes on in the next one's name. */
+export function sendAsNow(): Send {
+  const learner = currentLearner();
+  const endWithThem = () => {
+    if (currentLearner() !== learner) throw new HttpError('canceled', 'ERR_CANCELED');
+  };
+  return async (request) => {
+    endWithThem();
+    const answer = await request();
+    endWithThem();
+    return answer;
+  };
+}
 
 /**
  * Work that runs once at a time: callers meanwhile share it. Another learner who signs in gets a run of their own, after
@@ -11,14 +28,15 @@ export function createFlight() {
   let current: { learner: string | null; done: Promise<void> } | undefined;
   return {
     running: () => current?.done,
-    join(task: (learner: string | null) => Promise<void>): Promise<void> {
+    join(task: (send: Send) => Promise<void>): Promise<void> {
       const learner = currentLearner();
       if (current?.learner === learner) return current.done;
+      const send = sendAsNow();
       const before = current?.done.catch(() => undefined);
       const run = async () => {
         await before;
         try {
-          await task(learner);
+          await task(send);
         } finally {
           if (current === flight) current = undefined;
         }

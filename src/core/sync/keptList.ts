@@ -6,19 +6,25 @@ export interface KeptList<Item> {
   change(edit: (items: Item[]) => Item[]): Promise<void>;
 }
 
-/** A list that outlives the app, as one text. Each key has one of these: two changes at once would lose one of them. */
+/** A list that outlives the app, as one text. */
 export function createKeptList<Item>(key: string): KeptList<Item> {
-  let lastChange: Promise<unknown> = Promise.resolve();
-  const alone = <Result>(task: () => Promise<Result>): Promise<Result> => {
-    const done = lastChange.then(task);
-    lastChange = done.catch(() => undefined);
-    return done;
-  };
   const load = async () => parse<Item>(await keyValueStore.getItem(key));
   return {
-    read: () => alone(load),
-    change: (edit) => alone(async () => keyValueStore.setItem(key, JSON.stringify(edit(await load())))),
+    read: () => aloneWithText(key, load),
+    change: (edit) => aloneWithText(key, async () => keyValueStore.setItem(key, JSON.stringify(edit(await load())))),
   };
+}
+
+const latest = new Map<string, Promise<unknown>>();
+
+/** Who reads a text to write it anew does so one after the other: two changes at once would lose one of them. */
+export function aloneWithText<Result>(key: string, task: () => Promise<Result>): Promise<Result> {
+  const done = (latest.get(key) ?? Promise.resolve()).then(task);
+  latest.set(
+    key,
+    done.catch(() => undefined),
+  );
+  return done;
 }
 
 function parse<Item>(text: string | null): Item[] {

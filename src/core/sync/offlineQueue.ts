@@ -1,6 +1,7 @@
 import { getNetworkState } from '@/platform/networkState';
+import { isCanceled, isNetworkError } from '../http/httpError';
 import { logger } from '../logger';
-import { createFlight, currentLearner } from './flight';
+import { createFlight, sendAsNow, type Send } from './flight';
 import type { KeptList } from './keptList';
 import { uploadOnReturn } from './online';
 
@@ -17,14 +18,13 @@ interface Settings<Item> {
   timeOf: (item: Item) => string;
   afterStartMs: number;
   longestDelayMs?: number;
-  /**
-   * Sends what waits, and gives the ids of what need not wait any longer. `learner` did the work: nothing may be sent,
-   * or shown, as somebody else's.
-   */
-  send: (items: Item[], learner: string | null) => Promise<string[]>;
+  /** What is handed in without a network is the learner's to try again: it only waits while nobody knows what became of it. */
+  isTriedByHand?: boolean;
+  /** Sends what waits, and gives the ids of what need not wait any longer. */
+  upload: (items: Item[], send: Send) => Promise<string[]>;
 }
 
-/** Work that was finished without a network. It stays on the device, over any number of starts, until it is uploaded. */
+/** Work that the backend does not have yet. It stays on the device, over any number of starts, until it is uploaded. */
 export function createOfflineQueue<Item>({
   list,
   tag,
@@ -32,19 +32,62 @@ export function createOfflineQueue<Item>({
   timeOf,
   afterStartMs,
   longestDelayMs,
-  send,
+  isTriedByHand = false,
+  upload,
 }: Settings<Item>) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const flight = createFlight();
+  /** What is being handed in right now waits for that answer. */
+  const underWay = new Set<string>();
 
   /** Takes the place of an entry with the same id. Fails when the device cannot keep it. */
   async function add(item: Item): Promise<void> {
-    await list.change((items) =>
+    await put(item);
+    schedule();
+  }
+
+  const put = (item: Item) =>
+    list.change((items) =>
       [...items.filter((other) => idOf(other) !== idOf(item)), item].sort(
         (a, b) => Date.parse(timeOf(a)) - Date.parse(timeOf(b)),
       ),
     );
-    schedule();
+  /** One that was put in anew meanwhile stays. */
+  const takeOut = (sent: Item[]) =>
+    list.change((items) =>
+      items.filter((item) => !sent.some((one) => idOf(one) === idOf(item) && timeOf(one) === timeOf(item))),
+    );
+
+  /**
+   * Hands something in with a request of its own, and gives the answer. It stands in the list from the start: the learner
+   * may leave, or the app be closed, before there is an answer. Null when there was none, and it waits for its upload;
+   * fails as the request does when it was refused, or when the device cannot keep it either.
+   */
+  async function handIn<Answer>(item: Item, request: () => Promise<Answer>): Promise<Answer | null> {
+    const id = idOf(item);
+    const send = sendAsNow();
+    underWay.add(id);
+    try {
+      await put(item).catch(() => undefined);
+      const answer = await send(request);
+      // Sent once more, it would do no harm.
+      await takeOut([item]).catch(() => undefined);
+      return answer;
+    } catch (error) {
+      if (isCanceled(error)) throw error; // it has gone with its learner
+      if (isTriedByHand || !isNetworkError(error)) {
+        await takeOut([item]).catch(() => undefined);
+        throw error;
+      }
+      const isKept = await add(item).then(
+        () => true,
+        (full: unknown) => logger.warn(tag, 'could not be kept for its upload', full),
+      );
+      if (!isKept) throw error;
+      return null;
+    } finally {
+      underWay.delete(id);
+    }
   }
 
   /** Uploads after a while; a new call takes the place of one that still waits. */
@@ -60,23 +103,19 @@ export function createOfflineQueue<Item>({
   }
 
   /** Uploads now. Calls meanwhile share one upload; what fails stays for the next. Never rejects. */
-  const flush = (): Promise<void> => flight.join(upload);
-
-  async function upload(learner: string | null): Promise<void> {
-    try {
-      // One that seems to lead nowhere may still lead to the backend.
-      if (!(await getNetworkState()).isConnected) return;
-      const waiting = await list.read();
-      if (waiting.length === 0 || currentLearner() !== learner) return;
-      const done = new Set(await send(waiting, learner));
-      // Others may have been added since, also in the place of one that was sent.
-      const isSent = (item: Item) =>
-        done.has(idOf(item)) && waiting.some((sent) => idOf(sent) === idOf(item) && timeOf(sent) === timeOf(item));
-      if (done.size > 0) await list.change((items) => items.filter((item) => !isSent(item)));
-    } catch (error) {
-      logger.warn(tag, 'flush failed', error);
-    }
-  }
+  const flush = (): Promise<void> =>
+    flight.join(async (send) => {
+      try {
+        // One that seems to lead nowhere may still lead to the backend.
+        if (!(await getNetworkState()).isConnected) return;
+        const waiting = (await list.read()).filter((item) => !underWay.has(idOf(item)));
+        if (waiting.length === 0) return;
+        const done = new Set(await upload(waiting, send));
+        if (done.size > 0) await takeOut(waiting.filter((item) => done.has(idOf(item))));
+      } catch (error) {
+        logger.warn(tag, 'flush failed', error);
+      }
+    });
 
   /** Uploads soon after the start, and whenever the network or the learner comes back. Gives the stop function. */
   const listen = (isAuthenticated: () => boolean): (() => void) =>
@@ -86,5 +125,5 @@ export function createOfflineQueue<Item>({
       () => schedule(afterStartMs),
     );
 
-  return { add, schedule, flush, listen };
+  return { add, handIn, schedule, flush, listen };
 }

@@ -27,8 +27,6 @@ export async function loadRecentGrammarQuizItems(): Promise<RecentGrammarQuizIte
   }
 }
 
-export const forgetRecentGrammarQuizItems = (): Promise<void> => keyValueStore.removeItem(KEY);
-
 /** The record with one more item; it is written in the background. */
 export function rememberGrammarQuizItem(
   recent: RecentGrammarQuizItems,

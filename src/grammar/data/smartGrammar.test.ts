@@ -3,7 +3,8 @@ import { act, renderHook } from '@testing-library/react-native';
 import { createElement, type PropsWithChildren } from 'react';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
-import { initFetchedOnce, useArrival } from '@/core/sync/firstFetch';
+import { initFetchedOnce } from '@/core/sync/fetchedOnce';
+import { useArrival } from '@/core/sync/firstFetch';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { setAppState } from '@/platform/fakes/appState';
@@ -18,12 +19,12 @@ import {
   syncPendingSmartGrammarProgress,
   useSmartGrammarSyncBootstrap,
 } from './smartGrammarSync';
+import { getSmartGrammarDashboardStats } from './smartGrammarStats';
 import {
   applySmartGrammarReview,
   deferSmartGrammarConcept,
   getAllSmartGrammarRows,
   getDueSmartGrammarConcepts,
-  getSmartGrammarDashboardStats,
   hydrateSmartGrammarFromRemote,
   initSmartGrammarSchema,
   upsertSmartGrammarConcept,
@@ -48,7 +49,7 @@ beforeEach(async () => {
   jest.useFakeTimers({ now: START, doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   db = memoryDb();
   await initSmartGrammarSchema(db);
-  await initFetchedOnce(db, [firstConcepts]);
+  await initFetchedOnce(db, { 'grammar concepts': 'smart_grammar_queue WHERE pending_sync = 0' });
   post.mockReset().mockResolvedValue({});
   roadmap.mockReset();
   warn.mockClear();
@@ -203,7 +204,7 @@ describe('the restoration', () => {
       change();
       return reply;
     });
-    await hydrateSmartGrammarFromRoadmap(db);
+    await expect(hydrateSmartGrammarFromRoadmap(db)).rejects.toThrow('canceled');
     expect(await getAllSmartGrammarRows(db)).toEqual([]);
   });
 

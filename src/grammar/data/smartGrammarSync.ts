@@ -8,7 +8,7 @@ import {
 import type { ConceptProgressRequest, GrammarRoadmap } from '@/api/shapes/grammar';
 import { logger } from '@/core/logger';
 import { createFirstFetch } from '@/core/sync/firstFetch';
-import { createFlight, currentLearner } from '@/core/sync/flight';
+import { createFlight } from '@/core/sync/flight';
 import { uploadOnReturn } from '@/core/sync/online';
 import { useAuthStore } from '@/core/session/authStore';
 import type { Db } from '@/platform/databaseTypes';
@@ -43,11 +43,10 @@ let pushTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Uploads every pending result, one after the other. */
 export function syncPendingSmartGrammarProgress(db: Db): Promise<void> {
-  return push.join(async (learner) => {
+  return push.join(async (send) => {
     for (const row of await getPendingSmartGrammarSync(db)) {
-      if (currentLearner() !== learner) return;
       try {
-        await postApiV1GrammarConceptsConceptKeyProgress(row.concept_key, buildProgressPayload(row));
+        await send(() => postApiV1GrammarConceptsConceptKeyProgress(row.concept_key, buildProgressPayload(row)));
         await markSmartGrammarSynced(db, row.concept_key, row.updated_at);
       } catch (error) {
         logger.warn(SCOPE, 'Failed to sync concept progress', error, { conceptKey: row.concept_key });
@@ -73,10 +72,7 @@ export function scheduleSmartGrammarPushSync(db: Db, queryClient?: QueryClient):
 }
 
 /** Before the concepts that the learner had on another device have been fetched, the queue may lack some. */
-export const firstConcepts = createFirstFetch({
-  name: 'grammar concepts',
-  confirmedRows: 'smart_grammar_queue WHERE pending_sync = 0',
-});
+export const firstConcepts = createFirstFetch('grammar concepts');
 
 export const restoreSmartGrammar = (db: Db, queryClient: QueryClient, delayMs?: number): void =>
   firstConcepts.start(
@@ -111,17 +107,13 @@ export function createSmartGrammarSyncListeners({
 
 /** Adds the concepts that the backend knows as passed or mastered and this device does not have. */
 export function hydrateSmartGrammarFromRoadmap(db: Db, queryClient?: QueryClient): Promise<void> {
-  return hydration.join(async (learner) => {
+  return hydration.join(async (send) => {
     // What happened here must be in the roadmap that comes.
     await syncPendingSmartGrammarProgress(db).catch((error: unknown) =>
       logger.warn(SCOPE, 'Pre-hydrate push failed; continuing', error),
     );
-    const { data: roadmap } = await getApiV1GrammarRoadmap();
+    const { data: roadmap } = await send(() => getApiV1GrammarRoadmap());
     const concepts = toRemoteEnrollments(roadmap);
-    if (!useAuthStore.getState().isAuthenticated || currentLearner() !== learner) {
-      logger.info(SCOPE, 'Session ended mid-hydration; discarding roadmap');
-      return;
-    }
     const restored = await hydrateSmartGrammarFromRemote(db, concepts);
     logger.info(SCOPE, 'Roadmap hydration finished', { concepts: concepts.length, restored });
     if (restored === 0 || !queryClient) return;

@@ -1,13 +1,10 @@
-import { queryOptions } from '@tanstack/react-query';
 import { runSerializedDbAccess, runSerializedWrite } from '@/core/sqliteQueue';
 import { inTransaction, type Db } from '@/platform/databaseTypes';
 import {
-  mapIntervalDaysToStage,
   SRS_INTERVAL_LADDER,
   SRS_MAX_INTERVAL_DAYS,
   toIsoAfterDays,
   type SmartGrammarRow,
-  type SmartGrammarStage,
   type SrsNextState,
 } from '../model/schedule';
 
@@ -38,9 +35,6 @@ export function initSmartGrammarSchema(db: Db): Promise<void> {
     `),
   );
 }
-
-export const clearSmartGrammarData = (db: Db): Promise<void> =>
-  runSerializedWrite(() => db.execAsync('DELETE FROM smart_grammar_queue'));
 
 /** Adds a concept, due at once. One that is there already stays as it is. */
 export function upsertSmartGrammarConcept(db: Db, conceptKey: string): Promise<SmartGrammarRow> {
@@ -157,38 +151,3 @@ export async function markSmartGrammarSynced(db: Db, conceptKey: string, updated
     ]),
   );
 }
-
-export interface SmartGrammarStatsItem {
-  conceptKey: string;
-  stage: SmartGrammarStage;
-  nextReviewDate: string;
-  lastResult: SmartGrammarRow['last_result'];
-}
-
-export interface SmartGrammarDashboardStats {
-  dueTodayCount: number;
-  totalEnrolled: number;
-  masteredCount: number;
-  boxDistribution: Record<SmartGrammarStage, number>;
-  /** Every concept, the one that is due first at the top. */
-  items: SmartGrammarStatsItem[];
-}
-
-export async function getSmartGrammarDashboardStats(db: Db): Promise<SmartGrammarDashboardStats> {
-  const [rows, dueTodayCount] = await Promise.all([getAllSmartGrammarRows(db), smartGrammarDueCount(db)]);
-  const boxDistribution = { new: 0, learning: 0, review: 0, mastered: 0 };
-  const items = rows.map((row): SmartGrammarStatsItem => {
-    const stage = mapIntervalDaysToStage(row.interval_days);
-    boxDistribution[stage] += 1;
-    return { conceptKey: row.concept_key, stage, nextReviewDate: row.next_review_date, lastResult: row.last_result };
-  });
-  return { dueTodayCount, totalEnrolled: rows.length, masteredCount: boxDistribution.mastered, boxDistribution, items };
-}
-
-/** The queue as a whole, for the screens that show it. */
-export const smartGrammarStatsQuery = (db: Db) =>
-  queryOptions({
-    queryKey: smartGrammarStatsQueryKey,
-    queryFn: () => getSmartGrammarDashboardStats(db),
-    staleTime: 2_000,
-  });

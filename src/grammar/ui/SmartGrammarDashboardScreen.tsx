@@ -14,13 +14,13 @@ import { AppText } from '@/shell/kit/AppText';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
-import { firstConcepts } from '../data/smartGrammarSync';
 import {
   smartGrammarStatsQuery,
-  smartGrammarStatsQueryKey,
   type SmartGrammarDashboardStats,
   type SmartGrammarStatsItem,
-} from '../data/smartGrammarTable';
+} from '../data/smartGrammarStats';
+import { firstConcepts } from '../data/smartGrammarSync';
+import { smartGrammarStatsQueryKey } from '../data/smartGrammarTable';
 import { percentOf } from '../model/roadmap';
 import { daysUntilRoundedUp, SMART_GRAMMAR_STAGES } from '../model/schedule';
 import { FirstConceptsNotice } from './FirstConceptsNotice';

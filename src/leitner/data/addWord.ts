@@ -2,7 +2,7 @@ import { useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { logger } from '@/core/logger';
-import { currentLearner } from '@/core/sync/flight';
+import { sendAsNow } from '@/core/sync/flight';
 import { normalizeWordKey } from '@/core/text/wordKey';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
@@ -88,11 +88,11 @@ export async function addLeitnerWord(
 
 async function sendToBackend(db: Db, queryClient: QueryClient, request: FlashcardCreateRequest): Promise<void> {
   const wordKey = normalizeWordKey(request.word);
-  const learner = currentLearner();
+  const send = sendAsNow();
   const onOrphanLeft = (flashcardId: string, error: unknown) =>
     logger.warn(SCOPE, 'Failed to delete orphaned flashcard', { flashcardId, error });
   try {
-    await inWordOrder(wordKey, () => uploadCard({ db, wordKey, learner, request, onOrphanLeft }));
+    await inWordOrder(wordKey, () => uploadCard({ db, wordKey, send, request, onOrphanLeft }));
     await invalidateLeitnerCaches(queryClient);
   } catch (error) {
     logger.warn(SCOPE, 'Remote flashcard sync failed; keeping local row unsynced', error);

@@ -5,7 +5,7 @@ import { putApiV1MeFlashcardsId } from '@/api/flashcards';
 import { HttpError } from '@/core/http/customInstance';
 import { logoutInProgress } from '@/core/session/logout';
 import { showErrorToast } from '@/core/showErrorToast';
-import { currentLearner } from '@/core/sync/flight';
+import { currentLearner, sendAsNow } from '@/core/sync/flight';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { getNetworkState } from '@/platform/networkState';
@@ -69,13 +69,14 @@ export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<b
   const returnToQueue = queue && takeFromQueue(queue, row.id);
   removeRowFromCaches(queryClient, row.id);
   const learner = currentLearner();
+  const send = sendAsNow();
   let deleted: LeitnerWordRow | null = null;
   try {
     deleted = await deleteLeitnerWordLocal(db, row.id);
     // A card that was never uploaded is nobody else's business; one on its way there is deleted when it arrives.
     if (deleted && getRemoteFlashcardId(deleted)) {
       if (!(await getNetworkState()).isConnected) throw new Error('offline');
-      await inWordOrder(row.normalized_word, () => sendDeletions(db, learner, row.normalized_word));
+      await inWordOrder(row.normalized_word, () => sendDeletions(db, send, row.normalized_word));
     }
   } catch (error) {
     if (!(deleted && isUnanswered(error))) {
@@ -129,6 +130,7 @@ export async function updateCard(
   replaceInQueue(queue, changed);
   updateRowInCaches(queryClient, row.id, changed);
   const learner = currentLearner();
+  const send = sendAsNow();
   try {
     await updateLeitnerWordLocal(db, row.id, { translation: changed.translation, wordType: type });
     await inWordOrder(row.normalized_word, async () => {
@@ -137,7 +139,7 @@ export async function updateCard(
       const serverId = getRemoteFlashcardId(stored);
       if (!serverId) return;
       const change = { word: row.word, type, aiBaseTranslation: changed.translation };
-      await putApiV1MeFlashcardsId(serverId, change);
+      await send(() => putApiV1MeFlashcardsId(serverId, change));
     });
   } catch {
     return undo(places, learner, async () => {
@@ -158,11 +160,11 @@ function replaceInQueue(queue: ReviewQueueController | undefined, row: LeitnerWo
   }
 }
 
-/** Puts everything back, then reads it anew: other cards may have changed meanwhile. */
+/** Puts everything back, then reads it anew: other cards may have changed meanwhile. False, but for a learner who has left. */
 async function undo({ db, queryClient, queue }: Places, learner: string | null, putBack: () => Promise<void>) {
   // The cards of a learner who has signed out must not appear to the next one.
   await logoutInProgress();
-  if (learner !== currentLearner()) return false;
+  if (learner !== currentLearner()) return true;
   await putBack();
   await syncLeitnerCachesFromDb(db, queryClient).catch(() => undefined);
   await queue?.reconcileFromDatabase?.().catch(() => undefined);

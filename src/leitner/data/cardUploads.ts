@@ -3,7 +3,7 @@ import { sendRequest } from '@/api/sendRequest';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { refusalOf } from '@/core/http/httpError';
 import { secondsSince } from '@/core/sync/actionAge';
-import { currentLearner } from '@/core/sync/flight';
+import type { Send } from '@/core/sync/flight';
 import type { Db } from '@/platform/databaseTypes';
 import { getLeitnerWordsByIds, getPendingDeletions } from './leitnerReads';
 import { forgetDeletion, nameDeletedCard, updateLeitnerWordSyncState } from './leitnerWrites';
@@ -39,36 +39,34 @@ export const awaitSentWords = () => Promise.all(latestOfWord.values());
 interface Upload {
   db: Db;
   wordKey: string;
-  /** Who saved the card. */
-  learner: string | null;
+  /** In the name of who saved the card. */
+  send: Send;
   request: FlashcardCreateRequest;
   /** The card was deleted here while it was on its way, and could not be deleted there. */
   onOrphanLeft: (serverId: string, error: unknown) => void;
 }
 
 /** Creates a card on the backend and notes its id here. Sending it twice makes one card. */
-export async function uploadCard({ db, wordKey, learner, request, onOrphanLeft }: Upload): Promise<void> {
+export async function uploadCard({ db, wordKey, send, request, onOrphanLeft }: Upload): Promise<void> {
   // Else the backend would take the new card for the old one, and delete it with that.
-  await sendDeletions(db, learner, wordKey);
-  if (learner !== currentLearner()) throw new Error('Another learner is signed in now');
+  await sendDeletions(db, send, wordKey);
   const [card] = await getLeitnerWordsByIds(db, [request.clientCardId]);
   if (!card) return; // deleted while it waited for its turn
-  const { id: wordId } = (await postApiV1MeFlashcards(request)).data;
+  const { id: wordId } = (await send(() => postApiV1MeFlashcards(request))).data;
   const changed = await updateLeitnerWordSyncState(db, request.clientCardId, { isSynced: 1, wordId });
   if (changed > 0) return;
   // After a sign-out the card is gone as well, but stays on the backend: then no deletion is remembered.
   await nameDeletedCard(db, request.clientCardId, wordId);
-  await sendDeletions(db, learner, wordKey).catch((error: unknown) => onOrphanLeft(wordId, error));
+  await sendDeletions(db, send, wordKey).catch((error: unknown) => onOrphanLeft(wordId, error));
 }
 
 /** Deletes on the backend the cards of a word that were deleted here. Where it gives no answer, they stay remembered. */
-export async function sendDeletions(db: Db, learner: string | null, wordKey: string): Promise<void> {
+export async function sendDeletions(db: Db, send: Send, wordKey: string): Promise<void> {
   for (const { remoteId, deletedAt } of await getPendingDeletions(db, wordKey)) {
-    if (learner === null || learner !== currentLearner()) return;
     // Where the device cannot note the answer, the deletion is sent once more, which does no harm.
     const forget = () => forgetDeletion(db, remoteId).catch(() => undefined);
     try {
-      await deleteRemoteCard(remoteId, deletedAt);
+      await deleteRemoteCard(send, remoteId, deletedAt);
     } catch (error) {
       const refusal = refusalOf(error);
       if (refusal !== null) await forget();
@@ -80,14 +78,14 @@ export async function sendDeletions(db: Db, learner: string | null, wordKey: str
   }
 }
 
-async function deleteRemoteCard(id: string, deletedAt: string | null): Promise<void> {
+async function deleteRemoteCard(send: Send, id: string, deletedAt: string | null): Promise<void> {
   const age = await secondsSince(deletedAt);
   try {
-    await sendRequest('DELETE /api/v1/me/flashcards/{id}', { id }, { headers: ageHeader(age) });
+    await send(() => sendRequest('DELETE /api/v1/me/flashcards/{id}', { id }, { headers: ageHeader(age) }));
   } catch (error) {
     // The refusal has told the time as well: the deletion may be younger than a clock that was set had it.
     if (refusalOf(error) !== 412 || (await secondsSince(deletedAt)) >= age) throw error;
-    await deleteRemoteCard(id, deletedAt);
+    await deleteRemoteCard(send, id, deletedAt);
   }
 }
 

@@ -6,7 +6,7 @@ import type { LeitnerBucket, LeitnerWordRow } from '../model/leitnerWord';
 import { LEITNER_COLUMNS, OLDER_LEVELS } from './leitnerTable';
 
 /** Before the learner's cards have been fetched to this device, what is read here may be only some of them. */
-export const firstCards = createFirstFetch({ name: 'cards', confirmedRows: 'leitner_words WHERE is_synced = 1' });
+export const firstCards = createFirstFetch('cards');
 
 const SELECT = `SELECT ${LEITNER_COLUMNS.join(', ')} FROM leitner_words`;
 const IS_DUE = '(next_review_date IS NULL OR next_review_date <= ?)';
@@ -95,7 +95,7 @@ export const getPendingLeitnerWords = (db: Db) =>
 
 /** Cards with a grade that the backend does not have yet, oldest first. */
 export const getPendingReviewSyncRows = (db: Db) =>
-  read<LeitnerWordRow>(db, `${SELECT} WHERE needs_review_sync = 1 ORDER BY rowid`, []);
+  read<LeitnerWordRow>(db, `${SELECT} WHERE needs_review_sync > 0 ORDER BY rowid`, []);
 
 export interface Grade {
   quality: number;
@@ -110,7 +110,7 @@ export const getPendingGrades = (db: Db, cardId: string) =>
        SELECT 0 AS isLatest, rowid AS number, quality, reviewed_at AS reviewedAt
        FROM leitner_earlier_grades WHERE card_id = ?
        UNION ALL
-       SELECT 1, 0, last_review_quality, last_reviewed_at FROM leitner_words WHERE id = ? AND needs_review_sync = 1
+       SELECT 1, 0, last_review_quality, last_reviewed_at FROM leitner_words WHERE id = ? AND needs_review_sync > 0
      ) WHERE quality IS NOT NULL ORDER BY isLatest, number`,
     [cardId, cardId],
   );

@@ -2,7 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { getApiV1MeFlashcards, postApiV1MeFlashcards } from '@/api/flashcards';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
-import { initFetchedOnce } from '@/core/sync/firstFetch';
+import { initFetchedOnce } from '@/core/sync/fetchedOnce';
 import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
 import { addLeitnerWord } from './addWord';
@@ -39,7 +39,7 @@ beforeEach(async () => {
   jest.spyOn(logger, 'info').mockImplementation();
   db = memoryDb();
   await initLeitnerSchema(db);
-  await initFetchedOnce(db, [firstCards]);
+  await initFetchedOnce(db, { cards: 'leitner_words WHERE is_synced = 1' });
   signIn('sara');
   answers = [];
   post.mockReset().mockImplementation(

@@ -7,7 +7,7 @@ import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
 import { secondsSince } from '@/core/sync/actionAge';
-import { createFlight, currentLearner } from '@/core/sync/flight';
+import { createFlight, type Send } from '@/core/sync/flight';
 import { uploadOnReturn } from '@/core/sync/online';
 import { inTransaction, type Db } from '@/platform/databaseTypes';
 import { FLASHCARD_TYPES, type FlashcardType, type LeitnerWordRow } from '../model/leitnerWord';
@@ -23,7 +23,7 @@ import {
   getPendingReviewSyncRows,
   readDeletedWords,
 } from './leitnerReads';
-import { markLeitnerReviewSynced } from './leitnerWrites';
+import { markGradesRefused, markLeitnerReviewSynced } from './leitnerWrites';
 import { upsertLeitnerWordsFromRemote } from './mergeServerCards';
 import { recoverGrades } from './recordGrade';
 
@@ -103,33 +103,32 @@ function syncErrorMessage(error: unknown): string {
 /** Uploads the cards that the backend does not have, then the grades. Callers share one push. */
 export async function syncPendingWords(db: Db, queryClient?: QueryClient): Promise<void> {
   await merge.running();
-  await push.join((learner) => uploadPending(db, learner, queryClient));
+  await push.join((send) => uploadPending(db, send, queryClient));
 }
 
-async function uploadPending(db: Db, learner: string | null, queryClient?: QueryClient): Promise<void> {
+async function uploadPending(db: Db, send: Send, queryClient?: QueryClient): Promise<void> {
   await recoverGrades(db);
   for (const wordKey of await runSerializedDbAccess(() => readDeletedWords(db))) {
-    await inWordOrder(wordKey, () => sendDeletions(db, learner, wordKey)).catch(() => undefined);
+    await inWordOrder(wordKey, () => sendDeletions(db, send, wordKey)).catch(() => undefined);
   }
   const cards = await getPendingLeitnerWords(db);
   for (const { id, normalized_word: wordKey } of cards) {
-    if (currentLearner() !== learner) return;
-    await inWordOrder(wordKey, () => uploadPendingCard(db, id, learner)).catch(() => undefined);
+    await inWordOrder(wordKey, () => uploadPendingCard(db, id, send)).catch(() => undefined);
   }
-  const gradeCount = await syncPendingReviews(db, learner);
+  const gradeCount = await syncPendingReviews(db, send);
   // A review counts for the streak.
   if (gradeCount > 0) void queryClient?.invalidateQueries({ queryKey: getGetApiV1FeedLibraryQueryKey() });
   if (queryClient && cards.length + gradeCount > 0) await syncLeitnerCachesFromDb(db, queryClient);
 }
 
-async function uploadPendingCard(db: Db, id: string, learner: string | null): Promise<void> {
+async function uploadPendingCard(db: Db, id: string, send: Send): Promise<void> {
   // Read again: while others were on their way, this one may have arrived, or been changed or deleted.
   const [card] = await getLeitnerWordsByIds(db, [id]);
   if (!card || card.is_synced) return;
   await uploadCard({
     db,
     wordKey: card.normalized_word,
-    learner,
+    send,
     request: {
       word: card.word,
       type: resolveFlashcardType(card),
@@ -146,10 +145,7 @@ async function uploadPendingCard(db: Db, id: string, learner: string | null): Pr
 const resolveFlashcardType = ({ word_type: type, word }: LeitnerWordRow): FlashcardType =>
   FLASHCARD_TYPES.find((accepted) => accepted === type) ?? (/\s/.test(word.trim()) ? 'collocation' : 'word');
 
-/** Their grades were refused: another device has deleted them. */
-const goneCards = new Set<string>();
-
-async function syncPendingReviews(db: Db, learner: string | null): Promise<number> {
+async function syncPendingReviews(db: Db, send: Send): Promise<number> {
   let count = 0;
   for (const card of await getPendingReviewSyncRows(db)) {
     const serverId = getRemoteFlashcardId(card);
@@ -157,19 +153,18 @@ async function syncPendingReviews(db: Db, learner: string | null): Promise<numbe
     try {
       await inWordOrder(card.normalized_word, async () => {
         for (const { quality, reviewedAt } of await getPendingGrades(db, card.id)) {
-          if (currentLearner() !== learner) return;
           // Whoever gets the same grade twice, because an answer was lost, knows it by this key.
           const age = ageHeader(await secondsSince(reviewedAt));
           const headers = { 'Idempotency-Key': `${serverId} ${reviewedAt}`, ...age };
           const variables = { id: serverId, data: { quality } };
-          await sendRequest('POST /api/v1/me/flashcards/{id}/review', variables, { headers });
+          await send(() => sendRequest('POST /api/v1/me/flashcards/{id}/review', variables, { headers }));
           await markLeitnerReviewSynced(db, card.id, reviewedAt);
           count += 1;
         }
       });
     } catch (error) {
-      // It stays pending: the word may have been saved anew, which the next merge tells.
-      if (refusalOf(error) === 404) goneCards.add(card.id);
+      // Another device has deleted the card. The word may have been saved anew, which the next merge tells.
+      if (refusalOf(error) === 404) await markGradesRefused(db, card.id).catch(() => undefined);
     }
   }
   return count;
@@ -177,16 +172,12 @@ async function syncPendingReviews(db: Db, learner: string | null): Promise<numbe
 
 /** Brings the backend's cards; none of the device is deleted. Everything is fetched before anything is written. */
 export const mergeRemoteFlashcardsIntoLocal = (db: Db, queryClient?: QueryClient): Promise<void> =>
-  merge.join((learner) => fetchAndMerge(db, learner, queryClient));
+  merge.join((send) => fetchAndMerge(db, send, queryClient));
 
-async function fetchAndMerge(db: Db, learner: string | null, queryClient?: QueryClient): Promise<void> {
+async function fetchAndMerge(db: Db, send: Send, queryClient?: QueryClient): Promise<void> {
   logger.info(SCOPE, 'Merge started');
   const sentMeanwhile = collectSentWords();
-  const { rows, totalPages } = await fetchAllCards();
-  if (learner === null || currentLearner() !== learner) {
-    logger.info(SCOPE, 'Session ended mid-merge; discarding fetched rows');
-    return;
-  }
+  const { rows, totalPages } = await fetchAllCards(send);
   logger.info(SCOPE, `Fetched ${totalPages} page(s), ${rows.length} row(s); starting DB transaction`);
   let failedCount = 0;
   await runSerializedDbAccess(() =>
@@ -207,14 +198,14 @@ async function fetchAndMerge(db: Db, learner: string | null, queryClient?: Query
   logger.info(SCOPE, 'Merge completed; query cache invalidated');
 }
 
-async function fetchAllCards(): Promise<{ rows: LeitnerWordRow[]; totalPages: number }> {
+async function fetchAllCards(send: Send): Promise<{ rows: LeitnerWordRow[]; totalPages: number }> {
   const rows: LeitnerWordRow[] = [];
   const seen = new Set<string>();
   let skippedCount = 0;
   let totalPages = 1;
   // A page without a new card is the last one, whatever the number of pages says.
   for (let page = 1, hasNew = true; hasNew && page <= totalPages; page += 1) {
-    const answer = await getApiV1MeFlashcards({ page, limit: PAGE_SIZE });
+    const answer = await send(() => getApiV1MeFlashcards({ page, limit: PAGE_SIZE }));
     const cards = answer.data.filter(({ id }) => !seen.has(id));
     for (const { id } of cards) seen.add(id);
     hasNew = cards.length > 0;
@@ -246,12 +237,6 @@ export async function flushPendingLeitnerSync(db: Db): Promise<void> {
       return;
     }
   }
-}
-
-/** Whether something waits that the backend would still take. */
-export async function hasUnsentCards(db: Db): Promise<boolean> {
-  const { unsyncedCount } = await countPending(db);
-  return unsyncedCount > 0 || (await getPendingReviewSyncRows(db)).some(({ id }) => !goneCards.has(id));
 }
 
 export async function awaitLeitnerSyncIdle(): Promise<void> {

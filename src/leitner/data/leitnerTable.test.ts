@@ -13,7 +13,7 @@ import {
   getPendingReviewSyncRows,
   getWeeklyLeitnerWordsLocal,
 } from './leitnerReads';
-import { clearUserLeitnerData, initLeitnerSchema } from './leitnerTable';
+import { initLeitnerSchema } from './leitnerTable';
 import {
   applyLeitnerReviewLocal,
   insertLeitnerWordLocal,
@@ -130,16 +130,5 @@ describe('cards', () => {
     await markLeitnerReviewSynced(db, 'a', '2026-05-01T10:02:00.000Z');
     expect([await waiting(), await getPendingReviewSyncRows(db)]).toEqual([[], []]);
     expect(await getLastLeitnerReviewAt(db)).toBe('2026-05-01T10:02:00.000Z');
-  });
-
-  it('leave with their learner, unless the backend does not have them yet', async () => {
-    await add('sent', 'a', { is_synced: 1 });
-    await add('graded', 'b', { is_synced: 1 });
-    await add('unsent', 'c');
-    await applyLeitnerReviewLocal(db, { id: 'graded', level: 'new' }, 4, '2026-05-01T10:00:00.000Z');
-    await clearUserLeitnerData(db, { keepUnsent: true });
-    expect(await stored('id')).toEqual([{ id: 'graded' }, { id: 'unsent' }]);
-    await clearUserLeitnerData(db, { keepUnsent: false });
-    expect(await stored('id')).toEqual([]);
   });
 });

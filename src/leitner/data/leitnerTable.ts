@@ -122,18 +122,3 @@ function normalizeLegacyLeitnerLevels(db: Db): Promise<void> {
      WHERE level IS NULL OR level NOT IN (${texts(LEITNER_BUCKETS)})`,
   );
 }
-
-/** Deletes the learner's cards and the subtitles kept for them; `keepUnsent` spares what the backend does not have yet. */
-export function clearUserLeitnerData(db: Db, { keepUnsent = false } = {}): Promise<void> {
-  return runSerializedDbAccess(() =>
-    inTransaction(db, async () => {
-      await db.execAsync(
-        keepUnsent
-          ? 'DELETE FROM leitner_words WHERE is_synced = 1 AND needs_review_sync = 0'
-          : `DELETE FROM leitner_words; DELETE FROM leitner_earlier_grades;
-             DELETE FROM leitner_deleted_cards; DELETE FROM leitner_written_grades`,
-      );
-      await db.execAsync('DELETE FROM video_subtitle_cache');
-    }),
-  );
-}

@@ -58,7 +58,7 @@ export async function writeGrade(
   await inTransaction(db, async () => {
     await db.runAsync(
       `INSERT INTO leitner_earlier_grades SELECT id, last_review_quality, last_reviewed_at FROM leitner_words
-       WHERE id = ? AND needs_review_sync = 1`,
+       WHERE id = ? AND needs_review_sync > 0`,
       [card.id],
     );
     await db.runAsync(
@@ -94,6 +94,10 @@ export async function markLeitnerReviewSynced(db: Db, id: string, reviewedAt: st
     }),
   );
 }
+
+/** They go on waiting, in case that the next merge brings the word's new card, but nobody has to wait for them. */
+export const markGradesRefused = (db: Db, id: string) =>
+  write(db, 'UPDATE leitner_words SET needs_review_sync = 2 WHERE id = ? AND needs_review_sync = 1', [id]);
 
 /** Changes what is given; a word that is blank changes nothing at all. */
 export async function updateLeitnerWordLocal(

@@ -20,7 +20,7 @@ const UPDATES = [
   ...set(['video_id', 'video_timestamp', 'context_sentence'], (column) => `COALESCE(${column}, excluded.${column})`),
   ...set(
     ['level', 'next_review_date'],
-    (column) => `CASE needs_review_sync WHEN 1 THEN ${column} ELSE excluded.${column} END`,
+    (column) => `CASE needs_review_sync WHEN 0 THEN excluded.${column} ELSE ${column} END`,
   ),
 ].join(', ');
 

@@ -58,6 +58,9 @@ async function readUnwritten(db: Db): Promise<GivenGrade[]> {
   return unwritten;
 }
 
+/** Null: nobody knows what the last run has noted down. */
+export const hasUnwrittenGrades = () => noted?.length !== 0;
+
 /** In the order in which they were given, also one that failed before. */
 async function writeNoted(db: Db): Promise<void> {
   for (const grade of noted ?? []) {

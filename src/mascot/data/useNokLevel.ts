@@ -33,6 +33,6 @@ const nokLevelLoaded = persistFields(useNokLevel, {
   key: 'noka-nok-level',
   fields: ['xp', 'level', 'celebratedLevel'],
   onLoaded: () => useNokLevel.setState({ hasHydrated: true }),
-});
+}).loaded;
 
 export const useNokLevelHydrated = (): boolean => useNokLevel((state) => state.hasHydrated);

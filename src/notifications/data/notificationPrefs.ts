@@ -1,6 +1,8 @@
 import { patchApiV1MeNotificationPrefs } from '@/api/notifications';
 import type { NotificationPrefs } from '@/api/shapes/notifications';
+import { isCanceled } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
+import { sendAsNow } from '@/core/sync/flight';
 import { keyValueStore } from '@/platform/keyValueStore';
 
 const PENDING_KEY = 'pendingNotifPrefsSync';
@@ -12,6 +14,7 @@ let latestChoice = 0;
 /** Tells the backend whether the learner wants to hear of the daily scene. A newer choice ends the work for an older one. */
 export async function syncDailyScenePref(enabled: boolean): Promise<void> {
   const choice = ++latestChoice;
+  const send = sendAsNow();
   const patch = { daily_scene: enabled };
   // An opt-out waits on the device from the start: the app may be closed, or the learner leave, before it has arrived.
   await (enabled ? clearPendingNotifPrefsSync() : keyValueStore.setItem(PENDING_KEY, JSON.stringify(patch))).catch(
@@ -19,10 +22,11 @@ export async function syncDailyScenePref(enabled: boolean): Promise<void> {
   );
   for (const delay of enabled ? [null] : [...RETRY_DELAYS_MS, null]) {
     try {
-      await patchApiV1MeNotificationPrefs(patch);
+      await send(() => patchApiV1MeNotificationPrefs(patch));
       if (choice === latestChoice) await clearPendingNotifPrefsSync().catch(() => undefined);
       return;
     } catch (error) {
+      if (isCanceled(error)) return; // it waits for the learner's return
       if (delay !== null) await new Promise((resolve) => setTimeout(resolve, delay));
       if (choice !== latestChoice) return;
       if (delay !== null) continue;
@@ -35,22 +39,17 @@ export async function syncDailyScenePref(enabled: boolean): Promise<void> {
 /** Sends what `syncDailyScenePref` could not; false when it failed again. */
 export async function flushPendingNotifPrefsSync(): Promise<boolean> {
   const choice = latestChoice;
+  const send = sendAsNow();
   const pending = await getPendingNotifPrefsSync();
   if (!pending) return true;
   try {
-    await patchApiV1MeNotificationPrefs(pending);
+    await send(() => patchApiV1MeNotificationPrefs(pending));
     if (choice === latestChoice) await clearPendingNotifPrefsSync();
     return true;
   } catch (error) {
     logger.warn('notifications', 'Pending notification prefs sync failed', error);
     return false;
   }
-}
-
-/** At sign-out: the next learner has made no choice yet. `keepUnsent` leaves the record for the same learner's return. */
-export async function forgetNotifPrefs({ keepUnsent }: { keepUnsent: boolean }): Promise<void> {
-  latestChoice += 1;
-  if (!keepUnsent) await clearPendingNotifPrefsSync();
 }
 
 const clearPendingNotifPrefsSync = (): Promise<void> => keyValueStore.removeItem(PENDING_KEY);

@@ -1,12 +1,13 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete } from '@/api/paths';
 import type { DayItemCompletionRequest } from '@/api/shapes/paths';
+import { isCanceled, isNetworkError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
-import { currentLearner } from '@/core/sync/flight';
+import type { Send } from '@/core/sync/flight';
 import { createKeptList } from '@/core/sync/keptList';
 import { createOfflineQueue } from '@/core/sync/offlineQueue';
 import { invalidateAfterComplete, markItemCompletedInCache } from './pathCache';
-import { extractPathErrorCode, isNetworkError, type PathErrorCode } from './pathErrors';
+import { extractPathErrorCode, type PathErrorCode } from './pathErrors';
 
 interface GrammarCompletion extends DayItemCompletionRequest {
   challengeId: string;
@@ -32,38 +33,43 @@ const HOPELESS: readonly PathErrorCode[] = [
 
 let cache: QueryClient | null = null;
 
-/** Grammar lessons that were finished without a network. */
-const waiting = createKeptList<GrammarCompleteQueueItem>('noka-path-grammar-complete-queue');
+/** Grammar lessons that were finished, and that the backend does not have yet. */
 const queue = createOfflineQueue({
-  list: waiting,
+  list: createKeptList<GrammarCompleteQueueItem>('noka-path-grammar-complete-queue'),
   tag: TAG,
   idOf: ({ itemId }) => itemId,
   timeOf: ({ queuedAt }) => queuedAt,
   afterStartMs: 2_500,
-  send: sendOneByOne,
+  upload: sendOneByOne,
 });
 
-export const enqueueGrammarComplete = ({ answers, ...lesson }: GrammarCompletion): Promise<void> =>
-  queue.add({ ...lesson, answers: answers.slice(0, MOST_ANSWERS), queuedAt: new Date().toISOString() });
+/** With a request that its caller makes. Null when there was no answer, and the lesson waits for its upload. */
+export const handInLesson = <Answer>(lesson: GrammarCompletion, request: () => Promise<Answer>) =>
+  queue.handIn(stamped(lesson), request);
 export const scheduleGrammarFlush = queue.schedule;
 export const flushGrammarQueue = queue.flush;
-export const readGrammarQueue = waiting.read;
-export const clearGrammarQueue = () => waiting.change(() => []);
+
+const stamped = ({ answers, ...lesson }: GrammarCompletion): GrammarCompleteQueueItem => ({
+  ...lesson,
+  answers: answers.slice(0, MOST_ANSWERS),
+  queuedAt: new Date().toISOString(),
+});
 
 export function createGrammarQueueListeners(queryClient: QueryClient, isAuthenticated: () => boolean): () => void {
   cache = queryClient;
   return queue.listen(isAuthenticated);
 }
 
-async function sendOneByOne(items: GrammarCompleteQueueItem[], learner: string | null): Promise<string[]> {
+async function sendOneByOne(items: GrammarCompleteQueueItem[], send: Send): Promise<string[]> {
   const done: string[] = [];
   for (const { challengeId, dayIndex, itemId, answers } of items) {
-    if (currentLearner() !== learner) break;
     try {
-      await postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete(challengeId, dayIndex, itemId, { answers });
+      await send(() =>
+        postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete(challengeId, dayIndex, itemId, { answers }),
+      );
       if (cache) markItemCompletedInCache(cache, { challengeId, dayIndex, itemId });
     } catch (error) {
-      if (isNetworkError(error)) break;
+      if (isNetworkError(error) || isCanceled(error)) break;
       const code = extractPathErrorCode(error);
       if (!code || !HOPELESS.includes(code)) continue;
       logger.warn(TAG, 'dropped', code, itemId);

@@ -32,9 +32,3 @@ export function writeGrammarProgress(itemId: string, answers: ReadonlyMap<number
 export function clearGrammarProgress(itemId: string): void {
   keyValueStore.removeItem(PREFIX + itemId).catch(ignore);
 }
-
-/** Deletes the answers of all lessons. */
-export async function clearAllGrammarProgress(): Promise<void> {
-  const keys = await keyValueStore.getKeys();
-  await Promise.all(keys.filter((key) => key.startsWith(PREFIX)).map((key) => keyValueStore.removeItem(key)));
-}

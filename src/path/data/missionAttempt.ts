@@ -1,15 +1,15 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import type { MissionCompletion, PathAttemptQueueItem } from '@/api/shapes/missions';
-import { logger } from '@/core/logger';
+import { isCanceled, isNetworkError } from '@/core/http/httpError';
 import { widgetOnMissionQueuedOffline } from '@/widget/data/widgetSync';
 import type { MissionPlace } from '../model/missionFlow';
 import { correctOf, type MissionState } from '../model/missionRules';
 import { completeAttempt, createNodeAttempt, submitAttemptPre } from './attemptRequests';
 import { onMissionFinished } from './onMissionFinished';
 import { pathAnalytics } from './pathAnalytics';
-import { enqueuePathAttempt } from './pathAttemptQueue';
+import { handInAttempt } from './pathAttemptQueue';
 import { pathKeys } from './pathCache';
-import { hasConnection, isNetworkError, mapPathErrorToKey } from './pathErrors';
+import { hasConnection, mapPathErrorToKey } from './pathErrors';
 import { usePathMissionStore } from './pathMissionStore';
 
 export type PathErrorKey = ReturnType<typeof mapPathErrorToKey>;
@@ -50,7 +50,7 @@ export type AnswersSent =
   | 'kept'
   /** The device could not keep them either. */
   | 'unsaved'
-  /** Refused when the learner had begun another try. */
+  /** Refused when the learner had begun another try, or answered after they had left. */
   | 'dropped'
   /** The backend does not know the try any more. */
   | { restart: PathErrorKey }
@@ -64,16 +64,19 @@ interface Sending {
   onCounted: () => void;
 }
 
-/** Hands in the answers that the learner gave before practice. */
+/** Hands in the answers that the learner gave before practice. They end an assessment. */
 export async function submitPre(place: MissionPlace, sending: Sending): Promise<AnswersSent> {
   const state = mission();
   const { attemptId, clientAttemptId, nodeType, preAnswers: answers, playCount } = state;
   if (!attemptId || !clientAttemptId) return 'kept';
   const isAssessment = nodeType === 'assessment';
   const isCurrent = () => mission().clientAttemptId === clientAttemptId;
+  const body = { answers, playCount, ...(isAssessment && { clientCompletedAt: new Date().toISOString() }) };
+  const send = () => submitAttemptPre(attemptId, body, clientAttemptId);
   try {
-    const body = { answers, playCount, ...(isAssessment && { clientCompletedAt: new Date().toISOString() }) };
-    const result = await submitAttemptPre(attemptId, body, clientAttemptId);
+    const finished = { ...state, clientAttemptId, postAnswers: [], shadowingRecorded: false };
+    const result = isAssessment ? await handInAttempt(toQueueItem(place, finished), send) : await send();
+    if (!result) return waitForUpload(clientAttemptId);
     if (!isCurrent()) return 'sent';
     mission().applyPreSuccess(result);
     pathAnalytics.missionStepCompleted({
@@ -88,12 +91,11 @@ export async function submitPre(place: MissionPlace, sending: Sending): Promise<
     return 'sent';
   } catch (error) {
     if (isNetworkError(error)) {
-      if (isAssessment)
-        return await queueAttempt(place, { ...state, clientAttemptId, postAnswers: [], shadowingRecorded: false });
+      if (isAssessment) return 'unsaved';
       if (isCurrent()) mission().markPreRetry();
       return 'kept';
     }
-    if (!isCurrent()) return 'dropped';
+    if (isCanceled(error) || !isCurrent()) return 'dropped';
     const refusal = mapPathErrorToKey(error);
     if (refusal === 'attempt_expired' || refusal === 'attempt_not_found') return { restart: refusal };
     if (refusal !== 'pre_already_submitted') return { refusal };
@@ -109,26 +111,26 @@ export async function submitComplete(place: MissionPlace, sending: Sending): Pro
   const state = mission();
   const { attemptId, clientAttemptId, postAnswers: answers, shadowingRecorded } = state;
   if (!attemptId || !clientAttemptId) return 'kept';
-  let completion: MissionCompletion;
+  const stepDone = { ...place, step: 'post' as const };
+  let completion: MissionCompletion | null;
   try {
     const body = { answers, shadowingRecorded, clientCompletedAt: new Date().toISOString() };
-    completion = await completeAttempt(attemptId, body, clientAttemptId);
+    completion = await handInAttempt(toQueueItem(place, { ...state, clientAttemptId }), () =>
+      completeAttempt(attemptId, body, clientAttemptId),
+    );
   } catch (error) {
-    if (isNetworkError(error)) {
-      const outcome = await queueAttempt(place, { ...state, clientAttemptId });
-      if (outcome === 'queued') {
-        pathAnalytics.missionStepCompleted({ ...place, step: 'post', durationMs: Date.now() - sending.since });
-      }
-      return outcome;
-    }
-    if (mission().clientAttemptId !== clientAttemptId) return 'dropped';
+    if (isNetworkError(error)) return 'unsaved';
+    if (isCanceled(error) || mission().clientAttemptId !== clientAttemptId) return 'dropped';
     const refusal = mapPathErrorToKey(error);
     return refusal === 'attempt_expired' || refusal === 'attempt_not_found' ? { restart: refusal } : { refusal };
   }
+  if (!completion) {
+    pathAnalytics.missionStepCompleted({ ...stepDone, durationMs: Date.now() - sending.since });
+    return waitForUpload(clientAttemptId);
+  }
   if (mission().clientAttemptId === clientAttemptId) mission().applyCompletion(completion);
   pathAnalytics.missionStepCompleted({
-    ...place,
-    step: 'post',
+    ...stepDone,
     score: completion.postScore,
     ...correctOf(completion.postResults ?? []),
     durationMs: Date.now() - sending.since,
@@ -137,14 +139,11 @@ export async function submitComplete(place: MissionPlace, sending: Sending): Pro
   return 'sent';
 }
 
-/** Keeps the try as it was when its answers were sent: the learner may have begun another one since. */
-async function queueAttempt(
-  place: MissionPlace,
-  attempt: MissionState & { clientAttemptId: string },
-): Promise<'queued' | 'unsaved'> {
+/** The try as it is when its answers are sent: the learner may begin another one meanwhile. */
+function toQueueItem(place: MissionPlace, attempt: MissionState & { clientAttemptId: string }): PathAttemptQueueItem {
   const { clientAttemptId, startedAt, preAnswers, postAnswers, playCount, shadowingRecorded } = attempt;
   const now = new Date().toISOString();
-  const item: PathAttemptQueueItem = {
+  return {
     clientAttemptId,
     nodeId: place.nodeId,
     ...originOf(place),
@@ -155,12 +154,9 @@ async function queueAttempt(
     playCount,
     shadowingRecorded,
   };
-  try {
-    await enqueuePathAttempt(item);
-  } catch (error) {
-    logger.warn('path', 'a mission could not be kept for its upload', error);
-    return 'unsaved';
-  }
+}
+
+function waitForUpload(clientAttemptId: string): 'queued' {
   if (mission().clientAttemptId === clientAttemptId) mission().markPendingSync();
   void widgetOnMissionQueuedOffline();
   return 'queued';

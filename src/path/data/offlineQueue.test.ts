@@ -1,6 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 import type { PathAttemptQueueItem } from '@/api/shapes/missions';
 import type { ChallengeDayReply } from '@/api/shapes/paths';
+import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
 import { setAppState } from '@/platform/fakes/appState';
@@ -8,11 +9,11 @@ import { keyValueFailure, storedItems } from '@/platform/fakes/keyValueStore';
 import { setNetworkState } from '@/platform/fakes/networkState';
 import * as network from '@/platform/networkState';
 import { startHttpServer, type TestServer } from '@tests/httpServer';
-import { createGrammarQueueListeners, enqueueGrammarComplete, flushGrammarQueue } from './grammarCompletionQueue';
+import { createGrammarQueueListeners, flushGrammarQueue, handInLesson } from './grammarCompletionQueue';
 import {
   createPathAttemptSyncListeners,
-  enqueuePathAttempt,
   flushPathAttemptQueue,
+  handInAttempt,
   schedulePathAttemptFlush,
 } from './pathAttemptQueue';
 import { pathKeys } from './pathCache';
@@ -50,6 +51,8 @@ const attempt = (clientAttemptId: string, minute: number): PathAttemptQueueItem 
   playCount: 1,
   shadowingRecorded: false,
 });
+const noAnswer = () => Promise.reject(new HttpError('Network Error', 'ERR_NETWORK'));
+const enqueuePathAttempt = (item: PathAttemptQueueItem) => handInAttempt(item, noAnswer);
 const stored = (key: string) =>
   JSON.parse(storedItems.get(key) ?? '[]') as { clientAttemptId: string; itemId: string }[];
 const attempts = () => stored('noka-path-attempt-sync-queue').map(({ clientAttemptId }) => clientAttemptId);
@@ -122,7 +125,7 @@ describe('missions', () => {
 
   it('tell when the device cannot keep them', async () => {
     keyValueFailure.error = new Error('disk full');
-    await expect(enqueuePathAttempt(attempt('a', 0))).rejects.toThrow('disk full');
+    await expect(enqueuePathAttempt(attempt('a', 0))).rejects.toThrow('Network Error');
     keyValueFailure.error = null;
     await enqueuePathAttempt(attempt('b', 0));
     expect(attempts()).toEqual(['b']);
@@ -147,7 +150,7 @@ it('lessons go one by one: a refusal for good drops one, trouble keeps it, a los
   queryClient.setQueryData(pathKeys.day('path', 2), {
     data: { day: { items: ['gone', 'done'].map((id) => ({ id, completed: false })) } } as never,
   });
-  for (const id of ['gone', 'odd', 'done', 'offline', 'next']) await enqueueGrammarComplete(lesson(id));
+  for (const id of ['gone', 'odd', 'done', 'offline', 'next']) await handInLesson(lesson(id), noAnswer);
   server.answer = ({ path }) => answers[path.split('/').at(-2) ?? ''] ?? {};
   await flushGrammarQueue();
 

@@ -1,20 +1,20 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { PathAttemptQueueItem } from '@/api/shapes/missions';
 import { logger } from '@/core/logger';
-import { currentLearner } from '@/core/sync/flight';
+import type { Send } from '@/core/sync/flight';
 import { createKeptList } from '@/core/sync/keptList';
 import { createOfflineQueue } from '@/core/sync/offlineQueue';
 import { widgetOnAttemptSynced } from '@/widget/data/widgetSync';
 import { syncAttempts } from './attemptRequests';
 import { invalidateAfterSync } from './pathCache';
-import { missionLoaded, usePathMissionStore } from './pathMissionStore';
+import { missionRecord, usePathMissionStore } from './pathMissionStore';
 
 const TAG = 'PathSync';
 const BATCH = 50;
 
 let cache: QueryClient | null = null;
 
-/** Missions that were finished without a network. */
+/** Missions that were finished, and that the backend does not have yet. */
 const waiting = createKeptList<PathAttemptQueueItem>('noka-path-attempt-sync-queue');
 const queue = createOfflineQueue({
   list: waiting,
@@ -23,15 +23,14 @@ const queue = createOfflineQueue({
   timeOf: ({ startedAt }) => startedAt,
   afterStartMs: 2_000,
   longestDelayMs: 30_000,
-  send: sendBatch,
+  upload: sendBatch,
 });
 
-export const enqueuePathAttempt = queue.add;
+/** With a request that its caller makes. Null when there was no answer, and the mission waits for its upload. */
+export const handInAttempt = queue.handIn;
 export const schedulePathAttemptFlush = queue.schedule;
 /** Uploads one batch; the next one goes with the next occasion. */
 export const flushPathAttemptQueue = queue.flush;
-export const readPathAttemptQueue = waiting.read;
-export const clearPathAttemptQueue = () => waiting.change(() => []);
 
 /** Uploads batch after batch, as long as the backend takes them. */
 export async function flushWholePathAttemptQueue(): Promise<void> {
@@ -53,11 +52,10 @@ export function createPathAttemptSyncListeners(queryClient: QueryClient, isAuthe
   return queue.listen(isAuthenticated);
 }
 
-async function sendBatch(items: PathAttemptQueueItem[], learner: string | null): Promise<string[]> {
-  const { results = [] } = await syncAttempts({ items: items.slice(0, BATCH) });
+async function sendBatch(items: PathAttemptQueueItem[], send: Send): Promise<string[]> {
+  const { results = [] } = await send(() => syncAttempts({ items: items.slice(0, BATCH) }));
   const ids = results.map(({ clientAttemptId }) => clientAttemptId);
-  await missionLoaded;
-  if (currentLearner() !== learner) return ids;
+  await missionRecord.loaded;
 
   // Read again: a mission that was put in anew meanwhile counts as it is now.
   const answered = (await waiting.read()).filter(({ clientAttemptId }) => ids.includes(clientAttemptId));

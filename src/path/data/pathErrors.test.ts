@@ -1,6 +1,6 @@
-import { HttpError } from '@/core/http/customInstance';
+import { HttpError, isNetworkError } from '@/core/http/httpError';
 import * as network from '@/platform/networkState';
-import { extractPathErrorCode, hasConnection, isNetworkError, mapPathErrorToKey } from './pathErrors';
+import { extractPathErrorCode, hasConnection, mapPathErrorToKey } from './pathErrors';
 
 const refused = (code?: string) =>
   new HttpError('Refused', 'ERR_BAD_REQUEST', { status: 400, data: { error: { data: { code } } } });

@@ -1,4 +1,6 @@
-import { HttpError } from '@/core/http/customInstance';
+import type { TFunction } from 'i18next';
+import { HttpError, isCanceled } from '@/core/http/httpError';
+import { showAlert } from '@/platform/alert';
 import { getNetworkState, refreshNetworkState } from '@/platform/networkState';
 
 /** The refusals that the path understands, with their texts under `path.errors`. */
@@ -47,9 +49,10 @@ export function mapPathErrorToKey(error: unknown): PathErrorKey {
   return error instanceof HttpError && !error.response ? 'network' : 'unknown';
 }
 
-/** Nobody answered: what was to be sent can be kept for later. */
-export const isNetworkError = (error: unknown): boolean =>
-  error instanceof HttpError && error.code !== 'ERR_CANCELED' && !error.response;
+/** Tells the learner what went wrong, unless they have left. */
+export function showPathError(t: TFunction, error: unknown): void {
+  if (!isCanceled(error)) showAlert(t(`path.errors.${mapPathErrorToKey(error)}`));
+}
 
 /** Whether the device is online; one that has only just woken gets a moment to find out. */
 export async function hasConnection(): Promise<boolean> {

@@ -1,12 +1,7 @@
 import type { MissionAttempt, MissionCompletion, MissionPreResult } from '@/api/shapes/missions';
 import { storedItems } from '@/platform/fakes/keyValueStore';
 import { uuidSource } from '@/platform/fakes/uuid';
-import {
-  clearAllGrammarProgress,
-  clearGrammarProgress,
-  readGrammarProgress,
-  writeGrammarProgress,
-} from './grammarProgress';
+import { clearGrammarProgress, readGrammarProgress, writeGrammarProgress } from './grammarProgress';
 import { newClientAttemptId, usePathMissionStore } from './pathMissionStore';
 import { useStepsTodayStore } from './stepsTodayStore';
 
@@ -59,7 +54,7 @@ it('repairs what another version of the app has stored, and drops a mission with
     const device: typeof import('@/platform/fakes/keyValueStore') = require('@/platform/keyValueStore');
     device.storedItems.set('noka-path-mission', JSON.stringify({ step: 'learn', nodeId: 'n', ...stored }));
     const store: typeof import('./pathMissionStore') = require('./pathMissionStore');
-    await store.missionLoaded;
+    await store.missionRecord.loaded;
     return store.usePathMissionStore.getState();
   };
   const clip = { hlsUrl: 'film', startMs: 0, endMs: 9, videoId: 'v' };
@@ -119,6 +114,4 @@ it('keeps the answers of a lesson, as far as they can be read', async () => {
   }
   clearGrammarProgress('lesson');
   expect(await readGrammarProgress('lesson')).toBeNull();
-  await clearAllGrammarProgress();
-  expect([...storedItems.keys()].filter((key) => key.includes('progress'))).toEqual([]);
 });

@@ -145,8 +145,8 @@ export const usePathMissionStore = create<PathMissionStore>()((set, get) => ({
     }),
 }));
 
-/** Before it resolves, the store does not know yet what is under way. */
-export const missionLoaded = persistFields(usePathMissionStore, {
+/** Before it is loaded, the store does not know yet what is under way. */
+export const missionRecord = persistFields(usePathMissionStore, {
   key: 'noka-path-mission',
   fields: [...(Object.keys(INITIAL_MISSION_STATE) as (keyof MissionState)[]), 'draftAttempt'],
   choices: { step: MISSION_STEPS },

@@ -29,7 +29,7 @@ export const pathPrefsLoaded = persistFields(usePathPrefsStore, {
     if (failure) logger.warn('path', 'the path preferences could not be read', failure.error);
     usePathPrefsStore.setState({ hasHydrated: true });
   },
-});
+}).loaded;
 
 /** A signed-in learner whose level nobody knows yet. */
 export const useNeedsPathOnboarding = (): boolean =>

@@ -25,7 +25,7 @@ export const useStepsTodayStore = create<StepsToday>()((set, get) => ({
   },
 }));
 
-export const stepsTodayLoaded = persistFields(useStepsTodayStore, {
+export const stepsTodayRecord = persistFields(useStepsTodayStore, {
   key: 'noka-path-steps-today',
   fields: ['date', 'closed'],
   onLoaded(failure) {
@@ -35,7 +35,7 @@ export const stepsTodayLoaded = persistFields(useStepsTodayStore, {
 
 /** Counts a step that the learner has just finished, once it is known which others they finished today. */
 export async function countStepToday(challengeId: string, dayIndex: number): Promise<void> {
-  await stepsTodayLoaded;
+  await stepsTodayRecord.loaded;
   useStepsTodayStore.getState().markStepClosed(challengeId, dayIndex);
 }
 

@@ -33,8 +33,6 @@ export function keepPathHome(queryClient: QueryClient): () => void {
   });
 }
 
-export const forgetPathHome = (): Promise<void> => keyValueStore.removeItem(KEY);
-
 async function restore(queryClient: QueryClient): Promise<void> {
   try {
     const stored = JSON.parse((await keyValueStore.getItem(KEY)) ?? 'null') as StoredHome | null;

@@ -3,12 +3,13 @@ import { useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { DayItemCompletion } from '@/api/shapes/paths';
+import { isNetworkError } from '@/core/http/httpError';
 import { showAlert } from '@/platform/alert';
 import { pathBack } from '../model/pathHrefs';
-import { enqueueGrammarComplete } from './grammarCompletionQueue';
+import { handInLesson } from './grammarCompletionQueue';
 import { clearGrammarProgress } from './grammarProgress';
 import { pathKeys } from './pathCache';
-import { extractPathErrorCode, isNetworkError, mapPathErrorToKey } from './pathErrors';
+import { extractPathErrorCode, showPathError } from './pathErrors';
 import { useCompleteDayItem } from './pathQueries';
 import { countStepToday } from './stepsTodayStore';
 
@@ -45,33 +46,25 @@ export function useLessonSubmission(place: LessonPlace) {
       void queryClient.invalidateQueries({ queryKey: pathKeys.days(place.challengeId) });
     }
     if (!isOpen.current) return;
-    showAlert(t(`path.errors.${mapPathErrorToKey(error)}`));
+    showPathError(t, error);
     if (code === 'CHALLENGE_DAY_WRONG_ITEM_TYPE' || code === 'CHALLENGE_DAY_ITEM_NOT_FOUND') pathBack(router);
   };
 
   const send = async (given: ReadonlyMap<number, string>): Promise<LessonOutcome | null> => {
     const answers = [...given].slice(0, MOST_ANSWERS).map(([exerciseId, answer]) => ({ exerciseId, answer }));
     try {
-      const completion = await complete({ ...place, body: { answers } });
+      const completion = await handInLesson({ ...place, answers }, () => complete({ ...place, body: { answers } }));
       clearGrammarProgress(place.itemId);
+      if (!completion) return { kind: 'pending' };
       if (completion.dayCompleted && !completion.alreadyCompleted)
         void countStepToday(place.challengeId, place.dayIndex);
       return { kind: 'server', completion };
     } catch (error) {
-      if (!isNetworkError(error)) {
-        takeRefusal(error);
-        return null;
-      }
-    }
-    try {
-      await enqueueGrammarComplete({ ...place, answers });
-    } catch {
-      // The device is full: the answers stay in the lesson, until the network is back.
-      if (isOpen.current) showAlert(t('path.errors.network'));
+      // The device is full and the network gone: the answers stay in the lesson.
+      if (isNetworkError(error)) isOpen.current && showAlert(t('path.errors.network'));
+      else takeRefusal(error);
       return null;
     }
-    clearGrammarProgress(place.itemId);
-    return { kind: 'pending' };
   };
 
   const submit = async (answers: ReadonlyMap<number, string>): Promise<LessonOutcome | null> => {

@@ -1,7 +1,7 @@
 import { getApiV1MeVideoProgress, putApiV1MeVideoProgress } from '@/api/watch';
 import { refusalOf } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
-import { currentLearner } from '@/core/sync/flight';
+import { currentLearner, sendAsNow, type Send } from '@/core/sync/flight';
 import { createOfflineQueue } from '@/core/sync/offlineQueue';
 import { findPlace, LATEST_FOR_MS, type Place, type Reached, type Said } from '../model/findPlace';
 import { type ReachedPlace, reachedPlaces } from './reachedPlaces';
@@ -16,7 +16,7 @@ const queue = createOfflineQueue<ReachedPlace>({
   idOf: ({ videoId }) => videoId,
   timeOf: ({ at = '1970-01-01' }) => at,
   afterStartMs: 2_000,
-  send,
+  upload,
 });
 export const flushPlaces = queue.flush;
 export const createPlaceListeners = queue.listen;
@@ -27,7 +27,7 @@ export async function keepPlace(reached: ReachedPlace): Promise<void> {
     await queue.add(reached);
   } catch (error) {
     logger.warn(TAG, 'the device cannot keep a place', error);
-    await send([reached], currentLearner());
+    await upload([reached], sendAsNow());
   }
 }
 
@@ -47,16 +47,15 @@ const toReached = ({ lastWatchedSecond, isCompleted, at, replaces = [], isSure =
 /** The clock may have been set back since. */
 const ageOf = (at: number) => Math.abs(Date.now() - at);
 
-async function send(items: ReachedPlace[], learner: string | null): Promise<string[]> {
+async function upload(items: ReachedPlace[], send: Send): Promise<string[]> {
   const done: string[] = [];
   try {
     // The film that is being watched goes first: nobody has to be asked about it.
     for (const item of [...items].reverse()) {
-      if (currentLearner() !== learner) break;
       const device = toReached(item);
       const find = () => findPlace({ device, backend: latestAnswer(item.videoId) });
-      if (!find().isSure) await ask(items.map(({ videoId }) => videoId));
-      if (find().place === device.place) await put(item);
+      if (!find().isSure) await send(() => ask(items.map(({ videoId }) => videoId)));
+      if (find().place === device.place) await send(() => put(item));
       done.push(item.videoId);
     }
   } catch (error) {

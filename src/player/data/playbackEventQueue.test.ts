@@ -6,12 +6,8 @@ import type { Db } from '@/platform/databaseTypes';
 import { setAppState } from '@/platform/fakes/appState';
 import { memoryDb } from '@/platform/fakes/database';
 import { setNetworkState } from '@/platform/fakes/networkState';
-import {
-  createPlaybackEventSyncListeners,
-  enqueuePlaybackEvents,
-  flushPlaybackEvents,
-  initPlaybackEventsSchema,
-} from './playbackEventQueue';
+import { createPlaybackEventSyncListeners, flushPlaybackEvents } from './playbackEventQueue';
+import { enqueuePlaybackEvents, initPlaybackEventsSchema } from './playbackEventsTable';
 
 jest.mock('@/api/watch', () => ({ postApiV1AnalyticsPlayback: jest.fn() }));
 const post = jest.mocked(postApiV1AnalyticsPlayback);

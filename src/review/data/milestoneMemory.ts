@@ -25,4 +25,4 @@ export const milestonesLoaded = persistFields(useLeitnerMilestoneMemory, {
   fields: ['celebrated'],
   restore: ({ celebrated }) => (celebrated && typeof celebrated === 'object' ? { celebrated } : {}),
   onLoaded: () => undefined,
-});
+}).loaded;

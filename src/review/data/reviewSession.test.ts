@@ -2,7 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { analytics } from '@/core/analytics/analytics';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
-import { initFetchedOnce } from '@/core/sync/firstFetch';
+import { initFetchedOnce } from '@/core/sync/fetchedOnce';
 import { firstCards, getLeitnerWordsLocal } from '@/leitner/data/leitnerReads';
 import { scheduleLeitnerPushSync } from '@/leitner/data/leitnerSync';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
@@ -149,7 +149,7 @@ it('drops what an older load brings, and stays calm when a read or a write fails
 });
 
 it('waits on a new device until the cards are there', async () => {
-  await initFetchedOnce(db, [firstCards]);
+  await initFetchedOnce(db, { cards: 'leitner_words WHERE is_synced = 1' });
   useAuthStore.getState().setSession({ session: { id: 's', token: 't' }, user: { id: 'sara' } });
   await add('apple'); // saved before the sign-in
   await open();

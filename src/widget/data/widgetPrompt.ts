@@ -25,7 +25,7 @@ const widgetPromptLoaded = persistFields(useWidgetPromptStore, {
   fields: ['status', 'snoozedUntil'],
   choices: { status: ['new', 'snoozed', 'done'] },
   onLoaded: () => undefined,
-});
+}).loaded;
 
 const widgetPromptAllowed = ({ status, snoozedUntil }: WidgetPromptState, nowMs: number): boolean =>
   status === 'new' || (status === 'snoozed' && (snoozedUntil === null || nowMs >= snoozedUntil));

@@ -20,8 +20,9 @@ import {
   rememberGrammarQuizItem,
   type RecentGrammarQuizItems,
 } from '../../data/recentQuizItems';
+import { smartGrammarStatsQuery } from '../../data/smartGrammarStats';
 import { firstConcepts, smartGrammarDueQueryKey } from '../../data/smartGrammarSync';
-import { getDueSmartGrammarConcepts, smartGrammarStatsQuery } from '../../data/smartGrammarTable';
+import { getDueSmartGrammarConcepts } from '../../data/smartGrammarTable';
 import { useSmartGrammarReview } from '../../data/useSmartGrammarReview';
 import { FALLBACK_DIFFICULTY } from '../../model/quizCards';
 import { conceptTitleOf, pickSceneExample, type ReviewSession } from '../../model/reviewSession';

@@ -13,7 +13,8 @@ import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useAppStore } from '@/shell/preferences/appStore';
-import { smartGrammarStatsQuery, smartGrammarStatsQueryKey } from '../../data/smartGrammarTable';
+import { smartGrammarStatsQuery } from '../../data/smartGrammarStats';
+import { smartGrammarStatsQueryKey } from '../../data/smartGrammarTable';
 import {
   mapGrammarRoadmapToLearningPath,
   type GrammarLearningPath,

@@ -5,7 +5,7 @@ import type { ChallengeDay, ChallengeDayItem, ChallengeSummary } from '@/api/sha
 import { pickLocalized } from '@/core/text/localizedText';
 import { showAlert } from '@/platform/alert';
 import { useAppStore } from '@/shell/preferences/appStore';
-import { hasConnection, mapPathErrorToKey } from '../../data/pathErrors';
+import { hasConnection, showPathError } from '../../data/pathErrors';
 import { usePathMissionStore } from '../../data/pathMissionStore';
 import { useChallengeDetail, useEnrollPath } from '../../data/pathQueries';
 import { useOpenDayItem } from '../../data/useOpenDayItem';
@@ -96,7 +96,7 @@ function useDayItems(challenge: ChallengeSummary, day: ChallengeDay, { isEnrolle
       try {
         await enrollPath({ pathKey, trackMinutes });
       } catch (error) {
-        showAlert(t(`path.errors.${mapPathErrorToKey(error)}`));
+        showPathError(t, error);
         return;
       } finally {
         setBusy(false);
@@ -119,7 +119,7 @@ function useTrackSwitch({ pathKey }: ChallengeSummary, onEnd: () => void) {
       await enrollPath({ pathKey, trackMinutes });
       await refetch();
     } catch (error) {
-      showAlert(t(`path.errors.${mapPathErrorToKey(error)}`));
+      showPathError(t, error);
     } finally {
       setBusyMinutes(null);
       onEnd();

@@ -8,12 +8,11 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { PathCatalogEntry } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { pickLocalized } from '@/core/text/localizedText';
-import { showAlert } from '@/platform/alert';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { pathAnalytics } from '../../data/pathAnalytics';
-import { mapPathErrorToKey } from '../../data/pathErrors';
+import { showPathError } from '../../data/pathErrors';
 import { useNeedsPathOnboarding } from '../../data/pathPrefsStore';
 import { useEnrollPath, usePathCatalog } from '../../data/pathQueries';
 import { genreLabel } from '../../model/missionLabels';
@@ -93,7 +92,7 @@ function useSuggestionEnrolment() {
       pathAnalytics.challengeStarted({ challengeId, level, source: 'catalog' });
       router.push(needsOnboarding ? pathOnboardingHref(challengeId, { enrolled: true }) : pathRoadmapHref(challengeId));
     } catch (error) {
-      showAlert(t(`path.errors.${mapPathErrorToKey(error)}`));
+      showPathError(t, error);
     } finally {
       setEnrollingPath(null);
     }

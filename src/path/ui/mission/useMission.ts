@@ -2,13 +2,15 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
+import { isNetworkError } from '@/core/http/httpError';
+import { useAuthStore } from '@/core/session/authStore';
 import { showAlert } from '@/platform/alert';
 import { haptics } from '@/shell/kit/haptics';
 import { requestAttemptHint } from '../../data/attemptRequests';
 import { bootAttempt, submitPre, submitComplete, type AnswersSent, type PathErrorKey } from '../../data/missionAttempt';
 import { pathAnalytics } from '../../data/pathAnalytics';
-import { isNetworkError, mapPathErrorToKey } from '../../data/pathErrors';
-import { missionLoaded, usePathMissionStore } from '../../data/pathMissionStore';
+import { mapPathErrorToKey } from '../../data/pathErrors';
+import { missionRecord, usePathMissionStore } from '../../data/pathMissionStore';
 import { withAnswer, type HintKind, type MissionPlace } from '../../model/missionFlow';
 import { canAffordHint } from '../../model/missionRules';
 import { pathBack } from '../../model/pathHrefs';
@@ -40,6 +42,12 @@ export function useMission(place: MissionPlace, { toasts, clip, checkWidgetPromp
   const [lastHint, setLastHint] = useState<{ questionId: string; kind: HintKind } | null>(null);
   const phaseStart = useRef(0);
   const isHere = useRef(false);
+
+  // Where the session has ended, the mission waits for its learner's return.
+  const hasLeft = useAuthStore((state) => !state.isAuthenticated) && isOpen && !mission.nodeId;
+  useEffect(() => {
+    if (hasLeft) router.replace('/auth');
+  }, [hasLeft, router]);
 
   const showQuestion = (next: number) => {
     setIndex(next);
@@ -73,7 +81,7 @@ export function useMission(place: MissionPlace, { toasts, clip, checkWidgetPromp
     isHere.current = true;
     phaseStart.current = Date.now();
     // From a notification the app may just be starting, with a mission under way still unread.
-    void missionLoaded.then(() => {
+    void missionRecord.loaded.then(() => {
       if (isHere.current) open();
     });
     return () => {

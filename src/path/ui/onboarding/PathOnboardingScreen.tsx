@@ -9,7 +9,6 @@ import Animated, { FadeIn, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuthStore } from '@/core/session/authStore';
 import { ensureNotificationPermissions } from '@/notifications/data/permission';
-import { showAlert } from '@/platform/alert';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
@@ -17,7 +16,7 @@ import { haptics } from '@/shell/kit/haptics';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { finishPathOnboarding, saveLevel } from '../../data/finishPathOnboarding';
 import { pathAnalytics } from '../../data/pathAnalytics';
-import { mapPathErrorToKey } from '../../data/pathErrors';
+import { showPathError } from '../../data/pathErrors';
 import { claimOnboardingAutoOpen } from '../../data/pathPrefsStore';
 import { PATH_TAB_HREF } from '../../model/pathHrefs';
 import { pathLevelOf, type PathLevel } from '../../model/pathLevel';
@@ -82,7 +81,7 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
       if (next === PATH_TAB_HREF) toPathTab();
       else router.replace(next);
     } catch (error) {
-      showAlert(t(`path.errors.${mapPathErrorToKey(error)}`));
+      showPathError(t, error);
     } finally {
       setFinishing(false);
     }

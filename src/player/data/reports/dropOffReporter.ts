@@ -5,7 +5,8 @@ import { useUserDatabase } from '@/core/userDatabase';
 import { onAppStateChange } from '@/platform/appState';
 import { randomUuid } from '@/platform/uuid';
 import { isNearEnd, passMilestones } from '../../model/playbackMilestones';
-import { enqueuePlaybackEvents, flushPlaybackEvents } from '../playbackEventQueue';
+import { flushPlaybackEvents } from '../playbackEventQueue';
+import { enqueuePlaybackEvents } from '../playbackEventsTable';
 
 const HEARTBEAT_MS = 30_000;
 /** A longer step between two ticks was a jump. */

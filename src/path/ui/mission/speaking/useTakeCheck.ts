@@ -1,10 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { transcribeSpeech } from '@/active-words/data/transcribeSpeech';
 import { tidyTranscript } from '@/active-words/model/transcript';
-import { HttpError } from '@/core/http/customInstance';
+import { HttpError, isNetworkError } from '@/core/http/httpError';
 import { readSoundFile } from '@/platform/soundFile';
 import { haptics } from '@/shell/kit/haptics';
-import { isNetworkError } from '../../../data/pathErrors';
 import { matchShadowing, type ShadowingMatch } from '../../../model/matchShadowing';
 
 export interface ShadowingCheckResult {

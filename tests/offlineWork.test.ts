@@ -1,19 +1,28 @@
+import * as query from '@tanstack/react-query';
+import * as React from 'react';
 import type { MissionQuestion } from '@/api/shapes/missions';
 import type { ChallengeDayItem, ChallengeDayList, ChallengeDetail, XpLedgerPage } from '@/api/shapes/paths';
-import { learners } from '../../../backend/seed/learners';
-import { TestBackend } from '../../../backend/testing';
-import { playableItems } from '../model/dayRules';
+import type { Db } from '@/platform/databaseTypes';
+import { memoryDb } from '@/platform/fakes/database';
+import { learners } from '../backend/seed/learners';
+import { TestBackend } from '../backend/testing';
+import { playableItems } from '@/path/model/dayRules';
 
 // Missions and lessons are done on a phone whose network fails, whose app is killed at any request, whose days end and
 // whose learners change. The backend is the real one.
 
 const mockBackend = new TestBackend();
 jest.mock('@/core/buildSettings', () => ({
-  APP_CHANNEL: 'myket',
+  ...jest.requireActual('@/core/buildSettings'),
   get DIRECT_API_URL() {
     return mockBackend.address;
   },
 }));
+
+jest.mock('expo-router', () => ({}));
+jest.mock('react-i18next', () => ({}));
+jest.mock('@/shell/i18n/appI18n', () => ({}));
+jest.mock('@/core/session/loadAuthClient', () => ({ loadAuthClient: () => ({ signOut: async () => ({}) }) }));
 
 const HOUR_MS = 3_600_000;
 type Learner = { id: string; email: string };
@@ -27,32 +36,54 @@ let trouble = 0;
 let clockMs = 0;
 let runs = 0;
 
+/** The phone's user database. */
+let disk = memoryDb();
+
 /** A new run of the app: only what was stored is left of the last one. */
 function startApp(stored = new Map<string, string>()) {
   jest.resetModules();
+  // One copy for all runs: loading them takes longest, and they keep nothing of the learner.
+  jest.doMock('react', () => React);
+  jest.doMock('@tanstack/react-query', () => query);
   const { storedItems } = require('@/platform/keyValueStore') as typeof import('@/platform/fakes/keyValueStore');
   for (const [key, value] of stored) storedItems.set(key, value);
   const { uuidSource } = require('@/platform/uuid') as typeof import('@/platform/fakes/uuid');
   uuidSource.next = 1000 * ++runs;
   const { logger } = require('@/core/logger') as typeof import('@/core/logger');
   jest.spyOn(logger, 'warn').mockImplementation();
+  let isDead = false;
   let kill = () => {};
   const killed = new Promise<'killed'>((resolve) => {
-    kill = () => resolve('killed');
+    kill = () => {
+      isDead = true;
+      resolve('killed');
+    };
   });
+  const db = Object.fromEntries(
+    Object.entries(disk).map(([name, call]: [string, (...args: unknown[]) => Promise<unknown>]) => [
+      name,
+      (...args: unknown[]) => (isDead ? new Promise(() => {}) : call(...args)),
+    ]),
+  ) as unknown as Db;
   return {
     storedItems,
     kill,
     killed,
+    db,
     ...(require('@/platform/networkState') as typeof import('@/platform/fakes/networkState')),
     ...(require('@/core/session/authStore') as typeof import('@/core/session/authStore')),
     ...(require('@/api/paths') as typeof import('@/api/paths')),
-    ...(require('./attemptRequests') as typeof import('./attemptRequests')),
-    ...(require('./pathErrors') as typeof import('./pathErrors')),
-    ...(require('./pathAttemptQueue') as typeof import('./pathAttemptQueue')),
-    ...(require('./grammarCompletionQueue') as typeof import('./grammarCompletionQueue')),
-    ...(require('./clearPathData') as typeof import('./clearPathData')),
-    ...(require('./pathMissionStore') as typeof import('./pathMissionStore')),
+    ...(require('@/path/data/attemptRequests') as typeof import('@/path/data/attemptRequests')),
+    ...(require('@/path/data/pathErrors') as typeof import('@/path/data/pathErrors')),
+    ...(require('@/path/data/pathAttemptQueue') as typeof import('@/path/data/pathAttemptQueue')),
+    ...(require('@/path/data/grammarCompletionQueue') as typeof import('@/path/data/grammarCompletionQueue')),
+    ...(require('@/path/data/pathMissionStore') as typeof import('@/path/data/pathMissionStore')),
+    ...(require('@/core/http/httpError') as typeof import('@/core/http/httpError')),
+    ...(require('@/core/session/logout') as typeof import('@/core/session/logout')),
+    ...(require('@/core/session/logoutDeps') as typeof import('@/core/session/logoutDeps')),
+    ...(require('@/core/session/openSession') as typeof import('@/core/session/openSession')),
+    ...(require('@/start/learnerData') as typeof import('@/start/learnerData')),
+    ...(require('@/start/sessionSteps') as typeof import('@/start/sessionSteps')),
   };
 }
 let app = startApp();
@@ -102,11 +133,10 @@ const enrol = (learner: Learner) =>
 const readDays = async (learner: Learner, challengeId: string) =>
   (await truth<ChallengeDayList>(learner, 'GET', `challenges/${challengeId}/days`)).days;
 
-function signIn(learner: Learner): void {
-  app.useAuthStore
-    .getState()
-    .setSession({ session: { id: learner.id, token: tokens.get(learner) }, user: { id: learner.id } });
-  app.useAuthStore.getState().setHasBootstrapped(true);
+async function signIn(learner: Learner): Promise<void> {
+  await app.initializeAppDatabase(app.db);
+  app.setLogoutLocalDeps(app.sessionSteps(app.db, new query.QueryClient()));
+  await app.openSession({ session: { id: learner.id, token: tokens.get(learner) }, user: { id: learner.id } });
 }
 
 const firstOptions = (questions: MissionQuestion[]) =>
@@ -115,7 +145,7 @@ const firstOptions = (questions: MissionQuestion[]) =>
 /** What the mission screen does with its store, as far as the network lets it. */
 async function playMission(nodeId: string, challengeId: string, dayIndex: number): Promise<void> {
   const { getState: mission } = app.usePathMissionStore;
-  await app.missionLoaded;
+  await app.missionRecord.loaded;
   mission().abandonIfStale();
   if (mission().nodeId !== nodeId || mission().step === 'idle') {
     const clientAttemptId = mission().claimDraftAttemptId(nodeId);
@@ -134,15 +164,13 @@ async function playMission(nodeId: string, challengeId: string, dayIndex: number
     mission().setPostAnswers(firstOptions(mission().postQuestions));
     const { preAnswers, postAnswers } = mission();
     const now = new Date().toISOString();
-    try {
-      const body = { answers: postAnswers, shadowingRecorded: false, clientCompletedAt: now };
-      mission().applyCompletion(await app.completeAttempt(attemptId, body, clientAttemptId));
-    } catch (error) {
-      if (!app.isNetworkError(error)) throw error;
-      const work = { clientAttemptId, nodeId, challengeId, dayIndex, preAnswers, postAnswers };
-      await app.enqueuePathAttempt({ ...work, playCount, startedAt, completedAt: now, shadowingRecorded: false });
-      mission().markPendingSync();
-    }
+    const body = { answers: postAnswers, shadowingRecorded: false, clientCompletedAt: now };
+    const work = { clientAttemptId, nodeId, challengeId, dayIndex, preAnswers, postAnswers, playCount, startedAt };
+    const completion = await app.handInAttempt({ ...work, completedAt: now, shadowingRecorded: false }, () =>
+      app.completeAttempt(attemptId, body, clientAttemptId),
+    );
+    if (completion) mission().applyCompletion(completion);
+    else mission().markPendingSync();
   }
   mission().reset();
 }
@@ -162,24 +190,26 @@ async function doLesson({ id, dayIndex, lesson }: ChallengeDayItem, challengeId:
     exerciseId,
     answer: options[correctIndex] ?? '',
   }));
-  try {
-    await app.postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete(challengeId, dayIndex, id, { answers });
-  } catch (error) {
-    if (!app.isNetworkError(error)) throw error;
-    await app.enqueueGrammarComplete({ challengeId, dayIndex, itemId: id, answers });
-  }
+  await app.handInLesson({ challengeId, dayIndex, itemId: id, answers }, () =>
+    app.postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete(challengeId, dayIndex, id, { answers }),
+  );
 }
 
 async function upload(): Promise<void> {
   await Promise.all([app.flushWholePathAttemptQueue(), app.flushGrammarQueue()]);
 }
 
+const QUEUES = ['noka-path-attempt-sync-queue', 'noka-path-grammar-complete-queue'];
+const stepsIn = (texts: string[]) =>
+  texts
+    .flatMap((text) => JSON.parse(text) as { nodeId?: string; itemId?: string }[])
+    .map(({ nodeId, itemId }) => nodeId ?? itemId ?? '');
 /** What waits on the device, by the names of its steps. */
-function waiting(): string[] {
-  const read = (key: string) => JSON.parse(app.storedItems.get(key) ?? '[]') as { nodeId?: string; itemId?: string }[];
-  return [...read('noka-path-attempt-sync-queue'), ...read('noka-path-grammar-complete-queue')].map(
-    ({ nodeId, itemId }) => nodeId ?? itemId ?? '',
-  );
+const waiting = () => stepsIn(QUEUES.map((key) => app.storedItems.get(key) ?? '[]'));
+/** What was put aside at a sign-out. */
+async function leftBehind(): Promise<string[]> {
+  const kept = await disk.getAllAsync<{ place: string; rows: string }>('SELECT place, rows FROM put_aside', []);
+  return stepsIn(kept.flatMap(({ place, rows }) => (QUEUES.includes(place) ? rows : [])));
 }
 
 /** One life of the phone: `moments` full of trouble, after which both learners finish the path in peace. */
@@ -192,9 +222,10 @@ async function live(seed: number, moments: number) {
   for (const { email } of both) await mockBackend.control('PUT', 'path', { email });
   const challengeId = (await enrol(both[0])).challenge.id;
   await enrol(both[1]);
+  disk = memoryDb();
   app = startApp();
   let [learner] = both;
-  signIn(learner);
+  await signIn(learner);
   /** What each has begun, and what the app has told them is done. */
   const begun = new Map(both.map((one) => [one, new Set<string>()]));
   const told = new Map(both.map((one) => [one, new Set<string>()]));
@@ -216,17 +247,12 @@ async function live(seed: number, moments: number) {
     told.get(learner)?.add(next.name);
   }
 
-  /** A learner's own sign-out uploads what it can. One that the backend forces leaves the rest for the same learner. */
+  /** A learner's own sign-out uploads what it can. What is left waits for them, until another one signs in. */
   async function change(next = pick(both)): Promise<void> {
-    const isForced = random() < 0.5;
-    if (!isForced) await upload();
-    app.useAuthStore.getState().clearSession();
-    if (!isForced || next !== learner) {
-      for (const lost of waiting()) told.get(learner)?.delete(lost);
-      await app.clearPathData({ keepUnsent: false });
-    }
+    await (random() < 0.5 ? app.sessionEnded() : app.logout());
+    if (next !== learner) for (const lost of await leftBehind()) told.get(learner)?.delete(lost);
     learner = next;
-    signIn(learner);
+    await signIn(learner);
   }
 
   async function night(): Promise<void> {
@@ -244,7 +270,7 @@ async function live(seed: number, moments: number) {
     };
     if ((await Promise.race([killed, act().catch(ignoreTrouble)])) !== 'killed') continue;
     app = startApp(new Map(app.storedItems));
-    signIn(learner);
+    await signIn(learner);
   }
 
   trouble = 0;

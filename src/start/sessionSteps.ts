@@ -1,0 +1,101 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { waitingWordsRecord } from '@/bubble/data/waitingWords';
+import { flushWatchlistChanges } from '@/catalog/data/changeWatchlist';
+import { logger } from '@/core/logger';
+import type { LogoutLocalDeps } from '@/core/session/logoutDeps';
+import { forgetFetchedOnce } from '@/core/sync/fetchedOnce';
+import { closeDictionaryDatabases } from '@/dictionary/data/dictionaryDatabases';
+import { awaitSmartGrammarSyncIdle, flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
+import { awaitLeitnerSyncIdle, flushPendingLeitnerSync } from '@/leitner/data/leitnerSync';
+import { flushPendingNotifPrefsSync } from '@/notifications/data/notificationPrefs';
+import { unregisterFcmOnLogout } from '@/notifications/data/pushRegistration';
+import { cancelAllSmartNotifications } from '@/notifications/data/reminders';
+import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
+import { flushWholePathAttemptQueue } from '@/path/data/pathAttemptQueue';
+import { missionRecord } from '@/path/data/pathMissionStore';
+import { stepsTodayRecord } from '@/path/data/stepsTodayStore';
+import { deleteCaptures } from '@/platform/captures';
+import type { Db } from '@/platform/databaseTypes';
+import { flushPlaybackEvents } from '@/player/data/playbackEventQueue';
+import { flushPlaces } from '@/player/data/placeUploads';
+import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
+import { deleteData, hasUnsentData, leaveForReturn, moveIn, ownerOfData } from './learnerData';
+
+/** What signing in and out asks of the app. What becomes of the learner's data stands in `learnerData.ts`. */
+export const sessionSteps = (db: Db, queryClient: QueryClient): LogoutLocalDeps => ({
+  db,
+  queryClient,
+  awaitLeitnerSyncIdle,
+  awaitSmartGrammarSyncIdle,
+  flushPendingSync: () => flushPendingSync(db),
+  hasUnsentData: () => hasUnsentData(db),
+  removePushRegistration: unregisterFcmOnLogout,
+  closeWordLookups,
+  ownerOfData: () => ownerOfData(db),
+  leaveForReturn: (learner) =>
+    clear(queryClient, async () => {
+      if (await leaveForReturn(db, learner)) await forgetInMemory(db);
+    }),
+  deleteLearnerData: () =>
+    clear(queryClient, async () => {
+      await deleteData(db);
+      await forgetInMemory(db);
+    }),
+  async moveIn(learner) {
+    try {
+      if (await moveIn(db, learner)) await Promise.all(HELD_IN_MEMORY.map((record) => record.readAnew()));
+    } catch (error) {
+      logger.warn('session', 'what waited for the learner goes on waiting', error);
+    }
+  },
+});
+
+/** Stores that hold some of the learner's texts in memory, too. */
+const HELD_IN_MEMORY = [missionRecord, stepsTodayRecord, waitingWordsRecord];
+const forgetInMemory = (db: Db) =>
+  Promise.all([forgetFetchedOnce(db), ...HELD_IN_MEMORY.map((record) => record.forget())]);
+
+/** Uploads what the backend does not have yet, side by side; when all have ended, it fails with the first failure. */
+async function flushPendingSync(db: Db): Promise<void> {
+  const uploads = await Promise.allSettled([
+    flushPendingLeitnerSync(db),
+    flushPendingSmartGrammarProgress(db),
+    flushPlaybackEvents(db),
+    flushPlaces(),
+    flushWholePathAttemptQueue(),
+    flushGrammarQueue(),
+    flushWatchlistChanges(),
+    flushPendingNotifPrefsSync(),
+  ]);
+  for (const upload of uploads) {
+    if (upload.status === 'rejected') throw upload.reason;
+  }
+}
+
+/** Clears the learner's data off the device and out of the running app, past a step that fails. */
+async function clear(queryClient: QueryClient, clearDevice: () => Promise<void>): Promise<boolean> {
+  let isComplete = true;
+  const attempt = async (what: string, task: () => unknown) => {
+    try {
+      await task();
+    } catch (error) {
+      isComplete = false;
+      logger.warn('logout', `Local data wipe failed: ${what}`, error);
+    }
+  };
+  await attempt('server answers', () => forgetAnswers(queryClient));
+  await attempt('data on the device', clearDevice);
+  await attempt('recordings and pictures', deleteCaptures);
+  await attempt('reminders', cancelAllSmartNotifications);
+  await attempt('dictionaries', closeDictionaryDatabases);
+  // The screens that are still there ask again, as whoever is there now.
+  void queryClient.refetchQueries({ type: 'active' });
+  return isComplete;
+}
+
+/** Also what screens under the open one show. */
+function forgetAnswers(queryClient: QueryClient): void {
+  queryClient.getMutationCache().clear();
+  queryClient.removeQueries({ type: 'inactive' });
+  for (const query of queryClient.getQueryCache().getAll()) query.reset();
+}

@@ -1,5 +1,5 @@
 // Usage: node --import tsx scripts/phone/check.mjs <exported folder>
-// Compiles the Android bundle for the phone, runs every module of the app, and walks the journeys, side by side.
+// Compiles the Android bundle for the phone, runs every module of the app, and walks the journeys, some side by side.
 import { execFile } from 'node:child_process';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
@@ -8,6 +8,8 @@ import { journeys } from './journeys.mjs';
 import { createPhone } from './phone.mjs';
 
 const LONGEST_LIST = 10;
+/** Each walk keeps about a core busy, and an app that has too little of one gives up on its backend. */
+const SIDE_BY_SIDE = 4;
 const compilers = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' };
 
 const [folder] = process.argv.slice(2);
@@ -22,11 +24,14 @@ const compiler = join('node_modules/hermes-compiler/hermesc', compilers[process.
 const compiled = run(compiler, ['-O0', '-w', '-emit-binary', '-out', join(folder, 'compiled'), bundle.file]).catch(
   fail,
 );
-const walked = Object.keys(journeys).map((name) =>
-  run(process.execPath, ['--import', 'tsx', 'scripts/phone/walk.mjs', name, folder]).catch(({ stdout, stderr }) =>
-    failures.add(`The journey "${name}" ended. ${stdout}${stderr}`),
-  ),
-);
+const names = Object.keys(journeys).values();
+async function walkOn() {
+  for (const name of names)
+    await run(process.execPath, ['--import', 'tsx', 'scripts/phone/walk.mjs', name, folder]).catch(
+      ({ stdout, stderr }) => failures.add(`The journey "${name}" ended. ${stdout}${stderr}`),
+    );
+}
+const walks = Array.from({ length: SIDE_BY_SIDE }, walkOn);
 
 const phone = createPhone({ onError: fail });
 phone.run(bundle.script);
@@ -34,7 +39,7 @@ const own = bundle.modules.filter(({ name }) => /^src\/.*\.tsx?$/.test(name));
 if (own.length === 0) fail(new Error('The bundle has no module of the app'));
 for (const { id } of own) phone.run(`__r(${id})`);
 
-await Promise.all([compiled, ...walked]);
+await Promise.all([compiled, ...walks]);
 for (const failure of [...failures].slice(0, LONGEST_LIST)) console.error(failure);
-if (failures.size === 0) console.log(`Ran ${own.length} modules and walked ${walked.length} journeys`);
+if (failures.size === 0) console.log(`Ran ${own.length} modules and walked ${Object.keys(journeys).length} journeys`);
 process.exit(failures.size === 0 ? 0 : 1);

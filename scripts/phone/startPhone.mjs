@@ -2,7 +2,9 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { LEARNER_PASSWORD, learners } from '../../backend/seed/learners';
 import { createPhone } from './phone.mjs';
 
-const LONGEST_WAIT_MS = 30_000;
+const LOOK_EVERY_MS = 50;
+/** Half a minute. Looks are counted, not time: on a busy computer both the app and they take longer. */
+const MOST_LOOKS = 600;
 
 /**
  * A phone with the app, not yet opened, and somebody who uses it. `backend` is a running `TestBackend`, `learner` one of
@@ -20,7 +22,7 @@ export async function startPhone({ bundle, backend, learner, onError, ...device 
   phone.run(bundle.script);
 
   async function until(what, find) {
-    for (const start = Date.now(); Date.now() - start < LONGEST_WAIT_MS; await wait(50)) {
+    for (let look = 0; look < MOST_LOOKS; look++, await wait(LOOK_EVERY_MS)) {
       const found = await find();
       if (found) return found;
     }

@@ -73,10 +73,7 @@ export class WatchReporter {
     const before = this.watching;
     this.watching = watching;
     if (watching.isRunning && !before.isRunning) void this.enqueue(() => this.startSession());
-    if (before.isRunning && !watching.isRunning) {
-      this.readPosition();
-      void this.keepPlace();
-    }
+    if (before.isRunning && !watching.isRunning) void this.keepPlace();
     if (before.isPlaying && !watching.isPlaying) void this.enqueue(() => this.beat());
   }
 
@@ -100,8 +97,7 @@ export class WatchReporter {
   /** Ends the session, when the learner leaves the film. */
   readonly flushNow = (): Promise<void> => {
     // The film may be opened again before the requests under way have ended.
-    if (this.furthestSecond > 0) this.readPosition();
-    void this.keepPlace();
+    if (this.furthestSecond > 0) void this.keepPlace();
     return this.enqueue(async () => {
       await this.beat();
       await this.endSession();
@@ -163,6 +159,7 @@ export class WatchReporter {
   /** Ends when the backend knows it, or can't be told now. */
   private async keepPlace(): Promise<void> {
     if (!this.watching.isAllowed) return;
+    this.noteFurthest();
     this.keptSecond = this.furthestSecond;
     await this.video.place?.keep(this.furthestSecond, this.video.getDurationSeconds());
   }

@@ -4,8 +4,6 @@ const src = join(__dirname, '..', '..', 'src');
 /** From the ground up: a folder imports those below it. What is not named here is a feature, and features import each other. */
 const floors = ['platform', 'core', 'api', 'shell', 'a feature', 'gallery', 'start', 'routes'];
 const floorOf = (folder) => (floors.includes(folder) ? floors.indexOf(folder) : floors.indexOf('a feature'));
-/** The header shows the learner's streak on every screen. */
-const streakFlame = 'path/ui/StreakFireIcon';
 const drawingFolders = ['shell/header', 'shell/kit', 'shell/tabs'];
 const impurePackages = /^(react|expo|@react-native|@expo|@tanstack|@gorhom|@shopify|zustand|burnt|node:)/;
 
@@ -24,7 +22,6 @@ const rules = [
   (from, to) =>
     to.folder !== '..' &&
     floorOf(to.folder) > floorOf(from.folder) &&
-    to.path !== streakFlame &&
     `${from.folder}/ lies under ${to.folder}/ and does not know it: let the caller hand in what is needed.`,
 ];
 

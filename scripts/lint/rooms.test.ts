@@ -24,7 +24,6 @@ const allowed = [
   ['leitner/data/useWords.ts', "import { useAppStore } from '@/shell/preferences/appStore'"],
   ['leitner/ui/Card.tsx', "import { useWords } from '../data/useWords'"],
   ['start/learnerData.ts', "import { initSchema } from '@/leitner/data/initSchema'"],
-  ['shell/header/FloatingGlassHeader.tsx', "import { StreakFireIcon } from '@/path/ui/StreakFireIcon'"],
 ];
 
 new RuleTester().run('rooms', rooms, {

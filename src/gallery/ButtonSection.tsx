@@ -4,9 +4,12 @@ import Settings from 'lucide-react-native/icons/settings';
 import Trash from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
 import { View } from 'react-native';
+import { AppText } from '@/shell/kit/AppText';
 import { IconButton } from '@/shell/kit/IconButton';
 import { MainButton, PillButton } from '@/shell/kit/MainButton';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { BackButton } from '@/shell/kit/ScreenHeader';
+import { SpringButton } from '@/shell/kit/SpringButton';
 import { Toggle } from '@/shell/kit/Toggle';
 import { useColors } from '@/shell/theme/useColors';
 
@@ -33,6 +36,13 @@ export function ButtonSection() {
         label="یک برچسب بسیار بلند که در گوشی‌های باریک به خط دوم می‌رسد و بریده نمی‌شود"
         onPress={nothing}
       />
+      <RaisedButton label="One step further" onPress={nothing} />
+      <RaisedButton label="ادامه" tone="green" withPlayIcon={false} />
+      <RaisedButton label="A label that is much too long to stand whole on its only line" tone="red" />
+      <RaisedButton label="Loading" loading />
+      <SpringButton label="Gives way" onPress={nothing}>
+        <AppText className="text-center">Gives way under the finger</AppText>
+      </SpringButton>
       <PillButton label="شروع" onPress={nothing} />
       <PillButton kind="secondary" label="Done" onPress={nothing} />
       <View className="flex-row gap-3">

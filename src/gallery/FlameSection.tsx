@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
-import type { FlameState } from '@/path/model/streak';
-import { StreakFire } from '@/path/ui/StreakFire';
-import { StreakFireIcon } from '@/path/ui/StreakFireIcon';
-import { StreakFlame } from '@/path/ui/StreakFlame';
 import { AppText } from '@/shell/kit/AppText';
+import { DrawnFlame } from '@/shell/kit/flame/DrawnFlame';
+import { FlameIcon } from '@/shell/kit/flame/FlameIcon';
+import { StreakFlame, type FlameState } from '@/shell/kit/flame/StreakFlame';
 
 const STATES: FlameState[] = ['off', 'lit', 'bright', 'frozen'];
 
@@ -21,17 +20,17 @@ export function FlameSection() {
           style={{ direction: 'ltr' }}
         >
           <AppText className="w-12 text-xs text-noka-text-secondary">{state}</AppText>
-          <StreakFire size={120} state={state} celebrateKey={party} />
-          <StreakFire size={40} state={state} celebrateKey={party} />
-          <StreakFireIcon size={20} state={state} />
-          <StreakFireIcon size={14} state={state} still />
+          <StreakFlame size={120} state={state} celebrateKey={party} />
+          <StreakFlame size={40} state={state} celebrateKey={party} />
+          <FlameIcon size={20} state={state} />
+          <FlameIcon size={14} state={state} still />
         </Pressable>
       ))}
       <View className="flex-row items-end justify-center gap-6 pt-4">
-        <StreakFlame size={84} state="active" />
-        <StreakFlame size={84} state="atRisk" />
-        <StreakFlame size={84} state="frozen" />
-        <StreakFlame size={28} state="active" />
+        <DrawnFlame size={84} state="active" />
+        <DrawnFlame size={84} state="atRisk" />
+        <DrawnFlame size={84} state="frozen" />
+        <DrawnFlame size={28} state="active" />
       </View>
     </>
   );

@@ -3,15 +3,15 @@ import { View } from 'react-native';
 import { GrammarNokAvatar } from '@/path/ui/kit/GrammarNokAvatar';
 import { NokaBubble } from '@/path/ui/kit/NokaBubble';
 import { NokaTalk } from '@/path/ui/kit/NokaTalk';
-import { PathGlass } from '@/path/ui/kit/PathGlass';
 import { PathGhostButton } from '@/path/ui/kit/PathGhostButton';
+import { PathGlass } from '@/path/ui/kit/PathGlass';
 import { PathNote } from '@/path/ui/kit/PathNote';
 import { PathPoster } from '@/path/ui/kit/PathPoster';
-import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { PathScreenHeader } from '@/path/ui/kit/PathScreenHeader';
 import { PathToastHost, type PathToastHandle } from '@/path/ui/kit/PathToastHost';
 import { AppText } from '@/shell/kit/AppText';
 import { Chip } from '@/shell/kit/Chip';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 
 const GENRES = ['teen', 'sitcom', 'workplace', 'Daily Life', 'animation', ''];
 const LONG_TITLE = 'A very long title of a mission that has no room on one line';
@@ -48,10 +48,7 @@ export function PathKitSection() {
         steps={{ total: 5, current: step, fraction: 0.4 }}
       />
       <PathScreenHeader title="مسیر" subtitle="قدم ۳ از ۲۸" size="large" onBack={() => undefined} />
-      <PathPrimaryButton label="One step further" onPress={() => setStep((step + 1) % 6)} />
-      <PathPrimaryButton label="ادامه" tone="green" withPlayIcon={false} />
-      <PathPrimaryButton label={LONG_TITLE} tone="red" />
-      <PathPrimaryButton label="Loading" loading />
+      <RaisedButton label="One step further" onPress={() => setStep((step + 1) % 6)} />
       <PathGhostButton label="باشه برای بعد" onPress={() => undefined} />
       <PathGhostButton label="Not now" disabled onPress={() => undefined} />
       <View className="flex-row flex-wrap gap-3">

@@ -6,6 +6,7 @@ import { CardSection } from './CardSection';
 import { CoachSection } from './CoachSection';
 import { ConfigDialogSection } from './ConfigDialogSection';
 import { DiagnosticsSection } from './DiagnosticsSection';
+import { DrawerSection } from './DrawerSection';
 import { ErrorSection } from './ErrorSection';
 import { FieldSection } from './FieldSection';
 import { FlameSection } from './FlameSection';
@@ -19,7 +20,6 @@ import { NokSpeechSection } from './mascot/NokSpeechSection';
 import { NoticeSection } from './NoticeSection';
 import { PathClipSection } from './PathClipSection';
 import { PathKitSection } from './PathKitSection';
-import { PlayerSheetSection } from './PlayerSheetSection';
 import { PosterSection } from './PosterSection';
 import { SceneClipSection } from './SceneClipSection';
 import { ScreenSection } from './ScreenSection';
@@ -44,7 +44,7 @@ export const sections: GallerySection[] = [
   { title: 'Notices', Component: NoticeSection },
   { title: 'Screens', Component: ScreenSection },
   { title: 'Sheets', Component: SheetSection },
-  { title: 'Player sheets', Component: PlayerSheetSection },
+  { title: 'Drawer, and a sheet by a flag', Component: DrawerSection },
   { title: 'Alerts', Component: AlertSection },
   { title: 'Skeletons', Component: SkeletonSection },
   { title: 'Posters and pictures', Component: PosterSection },

@@ -1,17 +1,16 @@
+import { useRouter } from 'expo-router';
 import BookmarkPlus from 'lucide-react-native/icons/bookmark-plus';
 import CirclePause from 'lucide-react-native/icons/circle-pause';
 import Hand from 'lucide-react-native/icons/hand';
 import Languages from 'lucide-react-native/icons/languages';
 import Lock from 'lucide-react-native/icons/lock';
 import Search from 'lucide-react-native/icons/search';
-import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View, useWindowDimensions } from 'react-native';
 import { useBubblePromptStore } from '@/mascot/data/bubblePrompt';
 import type { NokMood } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
-import { useNokActive } from '@/mascot/ui/useNokActive';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { MainButton } from '@/shell/kit/MainButton';
@@ -19,6 +18,7 @@ import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { Toggle } from '@/shell/kit/Toggle';
 import { useGoBack } from '@/shell/routing/useGoBack';
+import { useInFront } from '@/shell/routing/useInFront';
 import { useColors } from '@/shell/theme/useColors';
 import { deviceMaker, isBubbleAvailable } from '../data/bubbleService';
 import { useBubbleSetup, type BubbleSetup } from '../data/useBubbleSetup';
@@ -95,7 +95,7 @@ function moodOf(view: string, { step, hasBroughtUp }: BubbleSetup): NokMood {
 function Introduction({ mood }: { mood: NokMood | null }) {
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
-  const isActive = useNokActive();
+  const isActive = useInFront();
   return (
     <View className="items-center gap-2">
       {mood && <Nok view="body" size={132} mood={mood} paused={!isActive} />}

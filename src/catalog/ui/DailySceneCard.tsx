@@ -1,15 +1,15 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import type { DailyScene } from '@/api/shapes/scenes';
+import { formatDuration } from '@/core/text/clocks';
 import { pickLocalized } from '@/core/text/localizedText';
 import { Scrim } from '@/platform/scrim';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { Picture } from '@/shell/kit/Picture';
-import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
+import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useColors } from '@/shell/theme/useColors';
-import { formatDuration } from '../model/clocks';
 import { PlayGlyph } from './PlayGlyph';
 import { useCatalogTexts } from './useCatalogTexts';
 

@@ -1,13 +1,13 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
+import { formatDurationMmSs } from '@/core/text/clocks';
 import { Scrim } from '@/platform/scrim';
 import { AppText } from '@/shell/kit/AppText';
 import { boxNone } from '@/shell/kit/boxNone';
 import { Picture } from '@/shell/kit/Picture';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
-import { formatDurationMmSs } from '../model/clocks';
 import { posterCardHeight, type PosterMetrics } from '../model/posterCard';
 
 interface PremiumMediaCardProps {

@@ -1,6 +1,6 @@
 import { useRef, useState, useSyncExternalStore } from 'react';
 import { Pressable, View } from 'react-native';
-import { getNokLog, subscribeNokLog } from '@/mascot/data/nokLog';
+import { getAnimationLog, subscribeAnimationLog } from '@/core/animation/animationLog';
 import type { NokHandle, NokMood, NokTrigger } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
 import { NokSpeechBubble } from '@/mascot/ui/NokSpeechBubble';
@@ -65,7 +65,7 @@ export function NokSection() {
   const [isSpeaking, setSpeaking] = useState(false);
   const [state, setState] = useState(START);
   const { onPet, tickled } = useNokPetting(nok, (text) => setSpeech({ key: `${Date.now()}`, text }));
-  const log = useSyncExternalStore(subscribeNokLog, getNokLog);
+  const log = useSyncExternalStore(subscribeAnimationLog, getAnimationLog);
   const set = (change: Partial<typeof START>) => setState((before) => ({ ...before, ...change }));
   const { look, mood, talking, ...inputs } = state;
   const [lookX, lookY] = LOOKS[look];

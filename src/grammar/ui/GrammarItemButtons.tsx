@@ -1,9 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { PathSpringButton } from '@/path/ui/kit/PathSpringButton';
-import { usePressMotion } from '@/path/ui/kit/usePressMotion';
 import { AppText } from '@/shell/kit/AppText';
+import { SpringButton } from '@/shell/kit/SpringButton';
+import { usePressMotion } from '@/shell/kit/usePressMotion';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 
 interface SecondaryProps {
@@ -59,7 +59,7 @@ export function GrammarItemPrimaryButton({ label, onPress, disabled = false, loa
 export function GrammarItemSecondaryButton({ label, onPress, disabled = false }: SecondaryProps) {
   const { border, secondarySurface, textSecondary } = useGrammarItemTheme();
   return (
-    <PathSpringButton
+    <SpringButton
       label={label}
       onPress={onPress}
       disabled={disabled}
@@ -70,7 +70,7 @@ export function GrammarItemSecondaryButton({ label, onPress, disabled = false }:
       <AppText className="text-center text-[15px] font-semibold" style={{ color: textSecondary }}>
         {label}
       </AppText>
-    </PathSpringButton>
+    </SpringButton>
   );
 }
 

@@ -9,14 +9,14 @@ import { scenePlayerHref } from '@/catalog/model/sceneLinks';
 import { DailySceneCard } from '@/catalog/ui/DailySceneCard';
 import type { NokHandle, NokMood } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
-import { useNokActive } from '@/mascot/ui/useNokActive';
 import { useNokPetting } from '@/mascot/ui/useNokPetting';
-import { StreakFireIcon } from '@/path/ui/StreakFireIcon';
 import { Scrim } from '@/platform/scrim';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { Chip } from '@/shell/kit/Chip';
+import { FlameIcon } from '@/shell/kit/flame/FlameIcon';
 import { MainButton } from '@/shell/kit/MainButton';
+import { useInFront } from '@/shell/routing/useInFront';
 import { useColors } from '@/shell/theme/useColors';
 import {
   dailyIndex,
@@ -141,7 +141,7 @@ function Kicker({ isDone, streak }: { isDone: boolean; streak: number | null }) 
       )}
       {streak !== null && streak > 0 && (
         <View className="flex-row items-center gap-1.5 rounded-full bg-noka-primary/15 px-3 py-1">
-          <StreakFireIcon size={14} state="lit" />
+          <FlameIcon size={14} state="lit" />
           <AppText className="text-xs font-semibold">
             {t('leitnerNok.streakDays', { count: streak, value: streak })}
           </AppText>
@@ -171,7 +171,7 @@ function Talk({ line, subLine, face, isSmall }: TalkProps) {
     return () => clearTimeout(timer);
   }, [spoken]);
   const { onPet, tickled } = useNokPetting(nok, (text) => setSpoken({ text }));
-  const isActive = useNokActive();
+  const isActive = useInFront();
   return (
     <View className="flex-row items-center gap-3">
       <View className="flex-1 gap-1">

@@ -1,9 +1,9 @@
+import { logAnimation } from '@/core/animation/animationLog';
 import { openAnimationFile } from '@/core/animation/openAnimationFile';
 import { sharedAnimation } from '@/core/animation/sharedAnimation';
 import { errorText } from '@/core/errorText';
 import type { AnimationFile } from '@/platform/animation/animationTypes';
 import type { NokMood } from '../model/nokMood';
-import { logNok } from './nokLog';
 
 const SLOW_LOAD_MS = 5000;
 
@@ -25,14 +25,14 @@ export const nokMoodForFile = (mood: NokMood, file: AnimationFile | null): NokMo
   (file !== null && file === resourceFile && RESOURCE_MOODS[mood]) || mood;
 
 async function loadNokFile(): Promise<AnimationFile> {
-  const watchdog = setTimeout(() => logNok('file: still loading after 5 s'), SLOW_LOAD_MS);
+  const watchdog = setTimeout(() => logAnimation('file: still loading after 5 s'), SLOW_LOAD_MS);
   try {
-    const { file, isResource } = await openAnimationFile('nok', logNok);
+    const { file, isResource } = await openAnimationFile('nok', logAnimation);
     if (isResource) resourceFile = file;
-    logNok('file: loaded');
+    logAnimation('file: loaded');
     return file;
   } catch (error) {
-    logNok(`file: FAILED — ${errorText(error)}`);
+    logAnimation(`file: FAILED — ${errorText(error)}`);
     throw error;
   } finally {
     clearTimeout(watchdog);

@@ -1,6 +1,6 @@
 import { useImperativeHandle, useRef } from 'react';
+import { canPlayAnimations } from '@/core/animation/canPlayAnimations';
 import { playHaptic, type HapticKind } from '@/shell/kit/haptics';
-import { isNokRiveAvailable } from '../data/isNokRiveAvailable';
 import { useNokLevel } from '../data/useNokLevel';
 import type { NokHandle, NokTrigger } from '../model/nokMood';
 import { NokBox } from './NokBox';
@@ -39,6 +39,6 @@ export function Nok({ ref, ...props }: NokRiveViewProps) {
     }),
     [],
   );
-  if (!isNokRiveAvailable()) return <NokBox view={props.view} size={props.size} style={props.style} />;
+  if (!canPlayAnimations()) return <NokBox view={props.view} size={props.size} style={props.style} />;
   return <NokRiveView {...props} ref={view} level={props.level ?? storedLevel} />;
 }

@@ -7,12 +7,12 @@ import { create } from 'zustand';
 import type { NokPrompt } from '@/api/shapes/nokPrompts';
 import { useAuthStore } from '@/core/session/authStore';
 import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
+import { useInFront } from '@/shell/routing/useInFront';
 import { pickBubblePrompt, useBubblePromptStore } from '../data/bubblePrompt';
 import { analyticsProps, nokPromptAnalytics } from '../data/nokPromptAnalytics';
 import { fetchNokPrompt, nokPromptQueryKey, reportNokPromptEvent } from '../data/nokPromptRequests';
 import { isLocalNokPrompt } from '../model/nokPrompt';
 import { NokPeek } from './NokPeek';
-import { useNokActive } from './useNokActive';
 
 interface NokPromptHostProps {
   placement: string;
@@ -29,7 +29,7 @@ export const usePromptRun = create(() => ({ hasShown: false }));
 /** Lets Nok bring the prompt that is due at this placement, once the screen around it has been in front for a moment. */
 export function NokPromptHost({ placement, enabled = true, style }: NokPromptHostProps) {
   const queryClient = useQueryClient();
-  const isActive = useNokActive();
+  const isActive = useInFront();
   const hasShown = usePromptRun((run) => run.hasShown);
   const candidate = useCandidate(placement, enabled && !hasShown);
   const [current, setCurrent] = useState<NokPrompt | null>(null);

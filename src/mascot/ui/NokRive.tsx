@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { logAnimation } from '@/core/animation/animationLog';
 import { writeRepeatedly } from '@/core/animation/writeRepeatedly';
 import { atTimes } from '@/core/atTimes';
 import { errorText } from '@/core/errorText';
@@ -7,7 +8,6 @@ import { AnimationView, useViewModelInstance } from '@/platform/animation/animat
 import type { AnimationSurface } from '@/platform/animation/animationTypes';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { useNokFile } from '../data/nokFile';
-import { logNok } from '../data/nokLog';
 import { nokArtboardPlace, type NokView } from '../model/nokCrops';
 import type { NokMood } from '../model/nokMood';
 import { NokBox } from './NokBox';
@@ -49,7 +49,7 @@ export function NokRive(props: NokRiveProps) {
   const write = useEffectEvent(() => {
     const moodProperty = instance?.enumProperty('mood');
     if (moodProperty) moodProperty.set(mood);
-    else logNok('instance: no `mood` enum property');
+    else logAnimation('instance: no `mood` enum property');
     instance?.booleanProperty('headOnly')?.set(headOnly);
     instance?.booleanProperty('talking')?.set(talking);
   });
@@ -63,9 +63,9 @@ export function NokRive(props: NokRiveProps) {
   }, [surface, autoPlay, mood]);
 
   useEffect(() => {
-    if (lookup.status === 'failed') logNok(`instance: FAILED — ${errorText(lookup.error)}`);
-    else if (lookup.status === 'none') logNok('instance: none bound to the view');
-    else if (lookup.status === 'bound') logNok('instance: bound');
+    if (lookup.status === 'failed') logAnimation(`instance: FAILED — ${errorText(lookup.error)}`);
+    else if (lookup.status === 'none') logAnimation('instance: none bound to the view');
+    else if (lookup.status === 'bound') logAnimation('instance: bound');
   }, [lookup]);
 
   return (
@@ -78,10 +78,10 @@ export function NokRive(props: NokRiveProps) {
           autoPlay={autoPlay}
           onSurface={(ready) => {
             // A surface that goes with its view was ready once.
-            if (ready || !surface) logNok(ready ? 'view: ready' : 'view: not ready');
+            if (ready || !surface) logAnimation(ready ? 'view: ready' : 'view: not ready');
             setSurface(ready);
           }}
-          onError={({ type, message }) => logNok(`view error [${type}]: ${message}`)}
+          onError={({ type, message }) => logAnimation(`view error [${type}]: ${message}`)}
           style={[styles.artboard, nokArtboardPlace(variant, size)]}
         />
       )}

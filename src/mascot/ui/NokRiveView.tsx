@@ -1,8 +1,8 @@
 import { useImperativeHandle, type Ref } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { logAnimation } from '@/core/animation/animationLog';
 import { AnimationView } from '@/platform/animation/animationRuntime';
 import { nokMoodForFile, useNokFile } from '../data/nokFile';
-import { logNok } from '../data/nokLog';
 import { nokArtboardPlace } from '../model/nokCrops';
 import type { NokHandle } from '../model/nokMood';
 import { nokProperties, type NokInputs } from '../model/nokProperties';
@@ -59,7 +59,7 @@ export function NokRiveView({
           stateMachineName="Nok"
           autoPlay={autoPlay}
           onSurface={onSurface}
-          onError={({ type, message }) => logNok(`nok: view error [${type}]: ${message}`)}
+          onError={({ type, message }) => logAnimation(`nok: view error [${type}]: ${message}`)}
           style={[styles.artboard, nokArtboardPlace(view, size)]}
         />
       )}

@@ -2,11 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View, type ColorValue, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { FadeIn, useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import { canPlayAnimations } from '@/core/animation/canPlayAnimations';
 import { scriptCenterTextStyle } from '@/core/text/textStyles';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
-import { isNokRiveAvailable } from '../data/isNokRiveAvailable';
 import type { NokHandle, NokThinkAct } from '../model/nokMood';
 import { Nok } from './Nok';
 import { useThinkingAct } from './useThinkingAct';
@@ -26,7 +26,7 @@ const SHOW_DELAY_MS = 250;
 const READY_WAIT_MS = 700;
 
 /** Whether Nok can be drawn here; callers that want to be seen waiting have something else to show without him. */
-export const canNokThink = (): boolean => isNokRiveAvailable();
+export const canNokThink = (): boolean => canPlayAnimations();
 
 /** The loading state with a face: Nok looks for the answer. An answer that comes at once never shows him. */
 export function NokThinking(props: NokThinkingProps) {

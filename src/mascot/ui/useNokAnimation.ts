@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { logAnimation } from '@/core/animation/animationLog';
 import { writeRepeatedly } from '@/core/animation/writeRepeatedly';
 import { atTimes } from '@/core/atTimes';
 import { errorText } from '@/core/errorText';
 import { useViewModelInstance } from '@/platform/animation/animationRuntime';
 import type { AnimationSurface, ViewModelInstance } from '@/platform/animation/animationTypes';
 import { useReducedMotion } from '@/platform/reducedMotion';
-import { logNok } from '../data/nokLog';
 import type { NokHandle, NokTrigger } from '../model/nokMood';
 import type { NokProperty } from '../model/nokProperties';
 
@@ -71,7 +71,7 @@ export function useNokAnimation(properties: NokProperty[], paused: boolean, onRe
     try {
       surface.bindViewModelInstance(instance);
     } catch (error) {
-      logNok(`nok: rebind failed — ${errorText(error)}`);
+      logAnimation(`nok: rebind failed — ${errorText(error)}`);
     }
     writeAll();
     keepPlaying();
@@ -120,7 +120,7 @@ function useInstance(surface: AnimationSurface | null, onReady?: () => void): Vi
     if (instance) announce();
   }, [instance]);
   useEffect(() => {
-    if (lookup.status === 'failed') logNok(`nok: instance FAILED — ${errorText(lookup.error)}`);
+    if (lookup.status === 'failed') logAnimation(`nok: instance FAILED — ${errorText(lookup.error)}`);
   }, [lookup]);
   return instance;
 }

@@ -1,13 +1,13 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { StyleSheet } from 'react-native';
-import { getNokLog } from '../data/nokLog';
-import type { NokHandle } from '../model/nokMood';
-import { StreakFire } from '@/path/ui/StreakFire';
-import { StreakFireIcon } from '@/path/ui/StreakFireIcon';
+import { getAnimationLog } from '@/core/animation/animationLog';
 import { animations } from '@/platform/fakes/animation/animationRuntime';
 import { vibrations } from '@/platform/fakes/haptics';
 import '@/shell/i18n/appI18n';
+import { FlameIcon } from '@/shell/kit/flame/FlameIcon';
+import { StreakFlame } from '@/shell/kit/flame/StreakFlame';
+import type { NokHandle } from '../model/nokMood';
 import { Nok } from './Nok';
 import { NokaMascot } from './NokaMascot';
 import { canNokThink, NokThinking } from './NokThinking';
@@ -27,7 +27,7 @@ it.each([
   expect(boxOf(tree)).toMatchObject({ ...box, pointerEvents: 'none' });
   expect(tree?.children ?? []).toHaveLength(0);
   expect(animations).toHaveLength(0);
-  expect(getNokLog()).toEqual([expect.stringContaining('missing')]);
+  expect(getAnimationLog()).toEqual([expect.stringContaining('missing')]);
 });
 
 it('still lets acts be felt', () => {
@@ -50,7 +50,7 @@ it('lets waiting be seen after 700 ms', () => {
 });
 
 it('draws a large flame itself, standing near the bottom of its box', () => {
-  render(<StreakFire size={40} state="off" />);
+  render(<StreakFlame size={40} state="off" />);
   const box = screen.toJSON() as Rendered;
   expect(boxOf(box)).toMatchObject({ width: 40, height: 40, justifyContent: 'flex-end' });
   const flame = boxOf(box?.children?.[0] ?? null);
@@ -60,7 +60,7 @@ it('draws a large flame itself, standing near the bottom of its box', () => {
 });
 
 it('shows a small flame as a picture that overflows its place evenly', () => {
-  render(<StreakFireIcon size={18} state="frozen" />);
+  render(<FlameIcon size={18} state="frozen" />);
   const slot = screen.toJSON() as Rendered;
   expect(boxOf(slot)).toMatchObject({ width: 18, height: 18 });
   expect(boxOf(slot?.children?.[0] ?? null)).toMatchObject({ width: 30, height: 30, margin: -6 });

@@ -1,13 +1,11 @@
-/** The picture of a streak: out, burning, burning since today's mission, or kept by a freeze. */
-export type FlameState = 'off' | 'lit' | 'bright' | 'frozen';
-
 interface Streak {
   currentCount: number;
   freezeConsumed?: boolean;
   advancedToday?: boolean;
 }
 
-export function streakFireState(streak?: Streak | null): FlameState {
+/** The flame of a streak: out, burning, burning since today's mission, or kept by a freeze. */
+export function flameOfStreak(streak?: Streak | null): 'off' | 'lit' | 'bright' | 'frozen' {
   if (!streak || streak.currentCount <= 0) return 'off';
   if (streak.freezeConsumed) return 'frozen';
   return streak.advancedToday ? 'bright' : 'lit';

@@ -7,14 +7,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChallengeTrack } from '@/api/shapes/paths';
 import type { NokMood } from '@/mascot/model/nokMood';
 import { DirectionView } from '@/shell/direction/DirectionView';
-import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
+import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { firstPick, isOpenable, trackSheetHeight } from '../model/tracks';
 import { NokaTalk } from './kit/NokaTalk';
-import { PathPrimaryButton } from './kit/PathPrimaryButton';
 
 interface PathTrackSheetProps {
   visible: boolean;
@@ -252,13 +252,7 @@ function ConfirmFooter({ picked, currentMinutes, busy, onPress, ...footer }: Con
     <BottomSheetFooter {...footer}>
       <DirectionView>
         <View className="bg-noka-background px-4 pt-3" style={{ paddingBottom: bottom + 12 }}>
-          <PathPrimaryButton
-            label={label()}
-            withPlayIcon={!keepsPlan}
-            disabled={!picked}
-            loading={busy}
-            onPress={onPress}
-          />
+          <RaisedButton label={label()} withPlayIcon={!keepsPlan} disabled={!picked} loading={busy} onPress={onPress} />
         </View>
       </DirectionView>
     </BottomSheetFooter>

@@ -1,11 +1,11 @@
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { useToday } from '@/core/useToday';
-import { useAppStore } from '@/shell/preferences/appStore';
 import { AppText } from '@/shell/kit/AppText';
+import { FlameIcon } from '@/shell/kit/flame/FlameIcon';
+import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { isStreakDay, placeInWeek } from '../model/streak';
-import { StreakFireIcon } from './StreakFireIcon';
 
 interface PathWeekStripProps {
   /** The learner's days in a row. */
@@ -35,7 +35,7 @@ export function PathWeekStrip({ streak, advancedToday }: PathWeekStripProps) {
                 className={`aspect-square w-full items-center justify-center rounded-full ${isToday && !isLit ? 'border-dashed' : ''}`}
                 style={[ring, { backgroundColor: fill }]}
               >
-                {isLit && <StreakFireIcon size={20} state={isToday ? 'bright' : 'lit'} still={!isToday} />}
+                {isLit && <FlameIcon size={20} state={isToday ? 'bright' : 'lit'} still={!isToday} />}
               </View>
               <AppText
                 className={`text-center text-xs font-bold ${isToday ? 'text-noka-text-primary' : 'text-noka-text-secondary'}`}

@@ -3,10 +3,10 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isPersianScript } from '@/core/text/script';
-import { StreakFireIcon } from '@/path/ui/StreakFireIcon';
 import { useAppRtl } from '../direction/useAppRtl';
 import { AppText } from '../kit/AppText';
 import { boxNone } from '../kit/boxNone';
+import { FlameIcon } from '../kit/flame/FlameIcon';
 import { FloatingGlassShell } from '../tabs/FloatingGlassShell';
 import { Colors } from '../theme/colors';
 import { useIsDark } from '../theme/useIsDark';
@@ -160,7 +160,7 @@ function StreakPill({ count, isLight }: { count: number; isLight: boolean }) {
         isLight ? 'border border-white bg-white/75' : 'border border-transparent bg-white/10'
       }`}
     >
-      <StreakFireIcon size={15} state={count > 0 ? 'lit' : 'off'} />
+      <FlameIcon size={15} state={count > 0 ? 'lit' : 'off'} />
       <AppText className={`text-xs font-semibold ${isLight ? 'text-[#0a1628]' : 'text-white'}`}>
         {t('header.streak', { count })}
       </AppText>

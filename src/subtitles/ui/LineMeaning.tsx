@@ -3,8 +3,8 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { faContentText } from '@/core/text/textStyles';
-import { PortraitBottomSheet } from '@/player/ui/PortraitBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
+import { ControlledSheet } from '@/shell/kit/ControlledSheet';
 import { useIsDark } from '@/shell/theme/useIsDark';
 
 /** A whole line in Persian. */
@@ -39,7 +39,7 @@ export function SubtitleLineMeaningSheet({ open, onClose, textFa }: SubtitleLine
   const { t } = useTranslation();
   const paddingBottom = Math.max(useSafeAreaInsets().bottom, 20);
   return (
-    <PortraitBottomSheet
+    <ControlledSheet
       open={open}
       onClose={onClose}
       title={t('player.subtitles.line_general_meaning_title')}
@@ -50,6 +50,6 @@ export function SubtitleLineMeaningSheet({ open, onClose, textFa }: SubtitleLine
       scrollContentContainerStyle={{ paddingHorizontal: 20, paddingTop: 4, paddingBottom }}
     >
       <LineMeaningCard textFa={textFa} />
-    </PortraitBottomSheet>
+    </ControlledSheet>
   );
 }

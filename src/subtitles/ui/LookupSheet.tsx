@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { LandscapeRightDrawer } from '@/player/ui/LandscapeRightDrawer';
 import { ReadySheet } from '@/shell/kit/ReadySheet';
+import { SideDrawer } from '@/shell/kit/SideDrawer';
 import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
 import { useIsDark } from '@/shell/theme/useIsDark';
 
@@ -46,7 +46,7 @@ export function LookupSheet({
   );
   if (isWide) {
     return (
-      <LandscapeRightDrawer open={open} onClose={onClose} themeColors={themeColors} overlayContent={overlayContent}>
+      <SideDrawer open={open} onClose={onClose} themeColors={themeColors} overlayContent={overlayContent}>
         <ScrollView
           nestedScrollEnabled
           keyboardShouldPersistTaps="handled"
@@ -57,7 +57,7 @@ export function LookupSheet({
         </ScrollView>
         {bar}
         {coachMark}
-      </LandscapeRightDrawer>
+      </SideDrawer>
     );
   }
   return (

@@ -2,10 +2,10 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { Easing, FadeIn, withTiming, type EntryAnimationsValues } from 'react-native-reanimated';
 import { NokaMascot } from '@/mascot/ui/NokaMascot';
-import { PathPrimaryButton } from '@/path/ui/kit/PathPrimaryButton';
 import { ReadAlone } from '@/platform/readAlone';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/shell/kit/AppText';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { BackButtonHold } from '@/shell/kit/sheetParts';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import type { WidgetSheetInputs } from '../data/widgetPrompt';
@@ -52,7 +52,7 @@ export function NokWidgetSheet({ phase, onAdd, onLater, onClose, bottomInset }: 
                 <Line text={t('widget.promptBody')} look="text-sm font-semibold leading-6" isSecondary />
               </View>
               <View className="gap-1">
-                <PathPrimaryButton
+                <RaisedButton
                   label={t(phase === 'waiting' ? 'widget.adding' : 'widget.add')}
                   withPlayIcon={false}
                   loading={phase === 'waiting'}
@@ -74,7 +74,7 @@ export function NokWidgetSheet({ phase, onAdd, onLater, onClose, bottomInset }: 
                   <Line text={t('widget.guide')} look="text-base font-extrabold leading-7" />
                 </View>
               )}
-              <PathPrimaryButton label={t('widget.ok')} withPlayIcon={false} onPress={onClose} />
+              <RaisedButton label={t('widget.ok')} withPlayIcon={false} onPress={onClose} />
             </>
           )}
         </Animated.View>

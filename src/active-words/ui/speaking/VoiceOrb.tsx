@@ -11,8 +11,8 @@ import Animated, {
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
-import { usePressMotion } from '@/path/ui/kit/usePressMotion';
 import { useReducedMotion } from '@/platform/reducedMotion';
+import { usePressMotion } from '@/shell/kit/usePressMotion';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import type { SpeechInputPhase } from './useSpeechInput';
 

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View, type PressableProps } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import type { NokMood } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
-import { useNokActive } from '@/mascot/ui/useNokActive';
+import { useInFront } from '@/shell/routing/useInFront';
 import { DEMO_COLORS } from './DemoPhone';
 import { demoSizes, type Demo, type Place } from './useDemo';
 
@@ -33,7 +33,7 @@ export function DemoNok({
   ...presses
 }: DemoNokProps) {
   const { video, nok: size } = demoSizes(width);
-  const isActive = useNokActive();
+  const isActive = useInFront();
   const { pulse } = demo;
   const ring = useAnimatedStyle(() => ({ opacity: 1 - pulse.get(), transform: [{ scale: 1 + 0.6 * pulse.get() }] }));
   const round = { width: size, height: size, borderRadius: size / 2 };

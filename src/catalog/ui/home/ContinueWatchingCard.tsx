@@ -2,13 +2,13 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import type { HomeContinueWatching } from '@/api/shapes/feeds';
 import { pickCatalogBackdropUrl } from '@/core/objectStorage';
+import { formatSceneTimestamp } from '@/core/text/clocks';
 import { pickLocalized } from '@/core/text/localizedText';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { Picture } from '@/shell/kit/Picture';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { useColors } from '@/shell/theme/useColors';
-import { formatSceneTimestamp } from '../../model/clocks';
 import { PlayGlyph } from '../PlayGlyph';
 import { ProgressBar } from '../ProgressBar';
 

@@ -2,10 +2,10 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { ReviewStyleButtons } from '@/leitner/ui/ReviewStyleButtons';
 import { NokaMascot } from '@/mascot/ui/NokaMascot';
-import { useNokActive } from '@/mascot/ui/useNokActive';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { MainButton } from '@/shell/kit/MainButton';
+import { useInFront } from '@/shell/routing/useInFront';
 
 interface HomeNokLeitnerCardProps {
   dueCount: number;
@@ -18,7 +18,7 @@ const SECONDS_A_CARD = 7;
 /** Nok says how many flashcards wait; with none waiting, he invites to a film. */
 export function HomeNokLeitnerCard({ dueCount, onReview, onBrowse }: HomeNokLeitnerCardProps) {
   const { t } = useTranslation();
-  const isActive = useNokActive();
+  const isActive = useInFront();
   const isDue = dueCount > 0;
   const minutes = Math.max(1, Math.round((dueCount * SECONDS_A_CARD) / 60));
   return (

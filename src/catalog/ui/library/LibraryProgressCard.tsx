@@ -4,10 +4,10 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { NOK_LEVEL_XP, nokLevelForXp, nokXpToNextLevel } from '@/mascot/model/nokLevel';
 import { PathWeekStrip } from '@/path/ui/PathWeekStrip';
-import { StreakFireIcon } from '@/path/ui/StreakFireIcon';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
+import { FlameIcon } from '@/shell/kit/flame/FlameIcon';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { useColors } from '@/shell/theme/useColors';
 import { PlayGlyph } from '../PlayGlyph';
@@ -96,7 +96,7 @@ function StreakTile({ streak, studiedToday }: { streak: number; studiedToday: bo
   return (
     <View className="flex-1 gap-1 rounded-xl p-3" style={{ backgroundColor: `${flame}1f` }}>
       <View className="flex-row items-center gap-1.5">
-        <StreakFireIcon size={14} still state={streak > 0 ? flameState : 'off'} />
+        <FlameIcon size={14} still state={streak > 0 ? flameState : 'off'} />
         <AppText className="text-xs font-semibold" style={{ color: flame }}>
           {t('library.streakLabel')}
         </AppText>

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, View, type StyleProp, type TextStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { GrammarConceptDetail } from '@/api/shapes/grammar';
-import { formatSceneTimestamp } from '@/catalog/model/clocks';
+import { formatSceneTimestamp } from '@/core/text/clocks';
 import { enContentText, faContentText, scriptContentTextStyle } from '@/core/text/textStyles';
 import { GrammarInlineSceneVideo } from '@/player/ui/clips/GrammarInlineSceneVideo';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import type { PathCatalogEntry } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { AppText } from '@/shell/kit/AppText';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { genreLabel } from '../../model/missionLabels';
 import { PathPoster } from '../kit/PathPoster';
 import { PathPressable } from '../kit/PathPressable';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 
 interface PathCatalogCardProps {
   card: PathCatalogEntry;
@@ -57,7 +57,7 @@ export function PathCatalogCard({ card, busy = false, disabled = false, onOpen, 
         ) : null}
       </PathPressable>
       <View style={styles.actions}>
-        <PathPrimaryButton
+        <RaisedButton
           label={label}
           withPlayIcon={false}
           loading={busy}

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
+import { SpringButton } from '@/shell/kit/SpringButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { PathSpringButton } from '../kit/PathSpringButton';
 
 interface PathSegmentedProps<Value extends string> {
   options: readonly { value: Value; label: string }[];
@@ -29,7 +29,7 @@ export function PathSegmented<Value extends string>({ options, value, onChange }
 function FilterChip({ label, isSelected, onPress }: { label: string; isSelected: boolean; onPress: () => void }) {
   const { segmentOn, textPrimary, textSecondary } = usePathTheme();
   return (
-    <PathSpringButton
+    <SpringButton
       label={label}
       onPress={onPress}
       scaleTo={0.95}
@@ -41,7 +41,7 @@ function FilterChip({ label, isSelected, onPress }: { label: string; isSelected:
       <AppText className="text-[14px] font-bold" style={{ color: isSelected ? textPrimary : textSecondary }}>
         {label}
       </AppText>
-    </PathSpringButton>
+    </SpringButton>
   );
 }
 

@@ -9,15 +9,15 @@ import { scriptUiTextStyle } from '@/core/text/textStyles';
 import { pickNokLine } from '@/mascot/data/pickNokLine';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
+import { StreakFlame } from '@/shell/kit/flame/StreakFlame';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { pathPosterKey, usePathTheme } from '@/shell/theme/pathTheme';
 import { usePathsHome } from '../../data/usePathsHome';
 import { dayNumber } from '../../model/dayNumber';
 import { playableItems } from '../../model/dayRules';
 import { firstNameOf } from '../../model/firstNameOf';
-import { streakFireState } from '../../model/streak';
+import { flameOfStreak } from '../../model/streak';
 import { GrammarNokAvatar } from '../kit/GrammarNokAvatar';
-import { StreakFire } from '../StreakFire';
 
 interface DayHeroProps {
   day: ChallengeDay;
@@ -97,7 +97,7 @@ function StreakPill({ streak }: { streak: PathStreak }) {
       accessibilityLabel={t('path.day.streakA11y', { value: streak.currentCount })}
       style={[styles.pill, streak.atRisk && styles.atRisk]}
     >
-      <StreakFire size={22} state={streakFireState(streak)} style={styles.flame} />
+      <StreakFlame size={22} state={flameOfStreak(streak)} style={styles.flame} />
       <AppText className="text-[13px] font-extrabold" style={{ color: flame }}>
         {integer(streak.currentCount)}
       </AppText>

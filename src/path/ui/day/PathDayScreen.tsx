@@ -7,6 +7,7 @@ import { singleParam } from '@/core/routeParams';
 import { showAlert } from '@/platform/alert';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { extractPathErrorCode, hasConnection } from '../../data/pathErrors';
 import { useChallengeDay, useChallengeDetail } from '../../data/pathQueries';
@@ -16,7 +17,6 @@ import { isClipItem, nextOpenItem, playableItems } from '../../model/dayRules';
 import { pathBack } from '../../model/pathHrefs';
 import { useIsUnderWay } from '../home/DayRegion';
 import { PathFailure } from '../kit/PathFailure';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { PathScreenHeader } from '../kit/PathScreenHeader';
 import { DayHero } from './DayHero';
 import { DayStepRow } from './DayStepRow';
@@ -91,7 +91,7 @@ export function PathDayScreen() {
         </ScrollView>
         {current && (
           <View style={[styles.footer, { paddingBottom: bottom + 14, backgroundColor: background }]}>
-            <PathPrimaryButton
+            <RaisedButton
               label={t(
                 !isClipItem(current)
                   ? 'path.day.startGrammar'

@@ -7,10 +7,10 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { PathGlass } from '../kit/PathGlass';
 import { PathPoster } from '../kit/PathPoster';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 
 interface MissionTodayCardProps {
   title: string;
@@ -75,7 +75,7 @@ export function MissionTodayCard(props: MissionTodayCardProps) {
           <PhaseTrack icon={Mic} label={t('path.stepPractice')} progress={phases.learn} />
           <PhaseTrack icon={Repeat} label={t('path.stepListenAgain')} progress={phases.post} />
         </View>
-        <PathPrimaryButton label={props.ctaLabel} onPress={props.onPress} disabled={props.disabled} />
+        <RaisedButton label={props.ctaLabel} onPress={props.onPress} disabled={props.disabled} />
       </PathGlass>
     </PathPoster>
   );

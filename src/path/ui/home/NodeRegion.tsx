@@ -6,6 +6,7 @@ import { pickLocalized } from '@/core/text/localizedText';
 import { GrammarItemSecondaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { useReminderSwitch } from '@/notifications/data/useReminderSwitch';
 import { showAlert } from '@/platform/alert';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { hasConnection } from '../../data/pathErrors';
@@ -15,7 +16,6 @@ import { missionPhaseProgress } from '../../model/missionRules';
 import { pathMissionHref } from '../../model/pathHrefs';
 import type { missionTrail } from '../../model/pathToday';
 import { PathNote } from '../kit/PathNote';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { useIsUnderWay } from './DayRegion';
 import { MissionTodayCard } from './MissionTodayCard';
 
@@ -92,7 +92,7 @@ function DoneCard({ onGoOn }: { onGoOn: () => void }) {
       {!reminder.isOn && (
         <GrammarItemSecondaryButton label={t('path.enableRemindersCta')} onPress={() => void reminder.change(true)} />
       )}
-      <PathPrimaryButton label={t('path.oneMoreNode')} onPress={onGoOn} />
+      <RaisedButton label={t('path.oneMoreNode')} onPress={onGoOn} />
     </View>
   );
 }

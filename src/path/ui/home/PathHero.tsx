@@ -3,13 +3,13 @@ import { useEffect, useRef } from 'react';
 import type { PathsHome } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { useNokLevel } from '@/mascot/data/useNokLevel';
-import { useNokActive } from '@/mascot/ui/useNokActive';
 import { useNokLevelUpMoment } from '@/mascot/ui/useNokLevelUpMoment';
+import { useInFront } from '@/shell/routing/useInFront';
 import { useYesterdayGrammar } from '../../data/pathQueries';
 import { firstNameOf } from '../../model/firstNameOf';
 import { PATH_XP_HREF } from '../../model/pathHrefs';
 import type { PathTodayState } from '../../model/pathToday';
-import { streakFireState } from '../../model/streak';
+import { flameOfStreak } from '../../model/streak';
 import { NokHeroStage, type NokHeroStageHandle } from '../nok/NokHeroStage';
 import { useHeroNok } from '../nok/useHeroNok';
 import { useNokRelationship } from '../nok/useNokRelationship';
@@ -26,7 +26,7 @@ interface PathHeroProps {
 /** Streak, points and Nok, who lives on the path. His state is here, so that his glances redraw nothing else. */
 export function PathHero({ home, today, stepsToday }: PathHeroProps) {
   const router = useRouter();
-  const active = useNokActive();
+  const active = useInFront();
   const stage = useRef<NokHeroStageHandle>(null);
   const userName = useAuthStore((state) => state.user?.name);
   const { day: todayDay, doneToday, finished, isDayModel } = today;
@@ -66,7 +66,7 @@ export function PathHero({ home, today, stepsToday }: PathHeroProps) {
   return (
     <PathHeroCard
       streak={streak?.currentCount ?? 0}
-      fire={streakFireState(streak)}
+      fire={flameOfStreak(streak)}
       freezes={streak?.freezesAvailable}
       xpTotal={xpTotal ?? 0}
       onXpPress={() => router.push(PATH_XP_HREF)}

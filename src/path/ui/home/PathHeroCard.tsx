@@ -6,10 +6,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
+import { StreakFlame, type FlameState } from '@/shell/kit/flame/StreakFlame';
 import { useIsDark } from '@/shell/theme/useIsDark';
-import type { FlameState } from '../../model/streak';
 import { PathPressable } from '../kit/PathPressable';
-import { StreakFire } from '../StreakFire';
 
 /** The card is dark in both themes, and its texts with it. */
 const HERO_TEXT = { primary: '#FFFFFF', secondary: '#9FB0C8', xp: '#F4E6C4', xpIcon: '#D8B46C' };
@@ -63,7 +62,7 @@ function StreakGroup({ streak, fire, freezes }: { streak: number; fire: FlameSta
   return (
     <View style={styles.group}>
       <View accessible accessibilityLabel={t('path.hero.streakDays', { value: streak })} style={styles.group}>
-        <StreakFire size={40} state={fire} celebrateKey={streak} style={styles.flame} />
+        <StreakFlame size={40} state={fire} celebrateKey={streak} style={styles.flame} />
         <AppText className="text-[16px] font-extrabold" style={{ color: HERO_TEXT.primary }}>
           {integer(streak)}
         </AppText>

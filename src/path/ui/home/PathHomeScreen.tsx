@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useGetApiV1ChallengesIdRoadmap } from '@/api/paths';
 import type { PathsHome } from '@/api/shapes/paths';
 import { AppText } from '@/shell/kit/AppText';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { pathAnalytics } from '../../data/pathAnalytics';
 import { claimOnboardingAutoOpen, useNeedsPathOnboarding, usePathPrefsStore } from '../../data/pathPrefsStore';
@@ -15,7 +16,6 @@ import { PATH_CATALOG_HREF, pathRoadmapHref, PATH_ONBOARDING_HREF } from '../../
 import { missionTrail, pathTodayState } from '../../model/pathToday';
 import { PathNote } from '../kit/PathNote';
 import { PathPressable } from '../kit/PathPressable';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { CatalogLink } from './CatalogLink';
 import { DayRegion } from './DayRegion';
 import { NodeRegion } from './NodeRegion';
@@ -117,7 +117,7 @@ function IntroCard() {
   return (
     <View style={[styles.card, { borderColor: goldTintBorder, backgroundColor: glassFill }]}>
       <PathNote title={t('path.introTitle')} text={t('path.introBody')} style={styles.plainNote} />
-      <PathPrimaryButton
+      <RaisedButton
         label={t('path.introHowItWorks')}
         withPlayIcon={false}
         onPress={() => router.push(PATH_ONBOARDING_HREF)}
@@ -150,7 +150,7 @@ function FinishedCard() {
           {t('path.day.finishedBody')}
         </AppText>
       </View>
-      <PathPrimaryButton
+      <RaisedButton
         label={t('path.day.pickNext')}
         withPlayIcon={false}
         onPress={() => router.push(PATH_CATALOG_HREF)}

@@ -9,13 +9,13 @@ import { pickLocalized } from '@/core/text/localizedText';
 import { enUiText, faUiText } from '@/core/text/textStyles';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { dayNumber } from '../../model/dayNumber';
 import { dayProgress, grammarTitle, isClipItem, playableItems } from '../../model/dayRules';
 import { missionDurationLabel } from '../../model/missionLabels';
 import { PathPressable } from '../kit/PathPressable';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 
 interface TodayDayCardProps {
   day: ChallengeDay;
@@ -49,7 +49,7 @@ export function TodayDayCard(props: TodayDayCardProps) {
       {doneToday ? <DoneHeader {...props} /> : <OpenHeader {...props} />}
       {!doneToday && day.itemCount > 0 && <Progress day={day} />}
       {!doneToday && <Items day={day} busy={busy} onOpenItem={props.onOpenItem} />}
-      <PathPrimaryButton label={label} withPlayIcon={!doneToday} loading={busy} onPress={props.onPrimary} />
+      <RaisedButton label={label} withPlayIcon={!doneToday} loading={busy} onPress={props.onPrimary} />
       <PathPressable
         accessibilityRole="button"
         hitSlop={6}

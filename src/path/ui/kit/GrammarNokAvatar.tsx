@@ -3,9 +3,9 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 import type { NokHandle, NokMood } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
-import { useNokActive } from '@/mascot/ui/useNokActive';
 import { useNokPetting } from '@/mascot/ui/useNokPetting';
 import { Scrim } from '@/platform/scrim';
+import { useInFront } from '@/shell/routing/useInFront';
 
 interface GrammarNokAvatarProps {
   mood: NokMood;
@@ -23,7 +23,7 @@ export function GrammarNokAvatar(props: GrammarNokAvatarProps) {
   const { mood, talking = false, size = 44, charge = 100, paused = false, ref } = props;
   const { t } = useTranslation();
   const nok = useRef<NokHandle>(null);
-  const isActive = useNokActive();
+  const isActive = useInFront();
   const { onPet, tickled } = useNokPetting(nok);
   useImperativeHandle(
     ref,

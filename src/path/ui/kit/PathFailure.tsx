@@ -2,10 +2,10 @@ import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { mapPathErrorToKey } from '../../data/pathErrors';
 import { pathBack } from '../../model/pathHrefs';
-import { PathPrimaryButton } from './PathPrimaryButton';
 
 interface PathFailureProps {
   error: unknown;
@@ -24,7 +24,7 @@ export function PathFailure({ error, onReload, isReloading }: PathFailureProps) 
       <AppText className="text-center text-[14px] leading-6" style={{ color: textSecondary }}>
         {t(`path.errors.${mapPathErrorToKey(error)}`)}
       </AppText>
-      <PathPrimaryButton
+      <RaisedButton
         label={t(onReload ? 'path.day.reload' : 'path.close')}
         withPlayIcon={false}
         loading={isReloading}

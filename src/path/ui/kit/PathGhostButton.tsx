@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
+import { SpringButton } from '@/shell/kit/SpringButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { PathSpringButton } from './PathSpringButton';
 
 interface PathGhostButtonProps {
   label: string;
@@ -13,7 +13,7 @@ interface PathGhostButtonProps {
 export function PathGhostButton({ label, onPress, disabled = false }: PathGhostButtonProps) {
   const { nodeCurrent } = usePathTheme();
   return (
-    <PathSpringButton
+    <SpringButton
       label={label}
       onPress={onPress}
       disabled={disabled}
@@ -23,7 +23,7 @@ export function PathGhostButton({ label, onPress, disabled = false }: PathGhostB
       <AppText numberOfLines={1} className="text-center text-[14px] font-bold" style={{ color: nodeCurrent }}>
         {label}
       </AppText>
-    </PathSpringButton>
+    </SpringButton>
   );
 }
 

@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BackChevronIcon } from '@/shell/header/DirectionalChevron';
 import { AppText } from '@/shell/kit/AppText';
+import { SpringButton } from '@/shell/kit/SpringButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { PathSpringButton } from './PathSpringButton';
 import { PathStepBar, type PathSteps } from './PathStepBar';
 
 interface PathScreenHeaderProps {
@@ -78,7 +78,7 @@ function BackCircle({ size, chevron, onPress }: { size: number; chevron: number;
     backgroundColor: glassFill,
   };
   return (
-    <PathSpringButton
+    <SpringButton
       label={t('common.back')}
       onPress={onPress}
       hitSlop={12}
@@ -86,7 +86,7 @@ function BackCircle({ size, chevron, onPress }: { size: number; chevron: number;
       faceStyle={[styles.circle, circle]}
     >
       <BackChevronIcon size={chevron} color={textPrimary} />
-    </PathSpringButton>
+    </SpringButton>
   );
 }
 

@@ -7,12 +7,12 @@ import type { PathGrammarLesson } from '@/api/shapes/paths';
 import { pickNokLine } from '@/mascot/data/pickNokLine';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { writeGrammarProgress, type PathGrammarProgress } from '../../data/grammarProgress';
 import { useLessonSubmission, type LessonOutcome } from '../../data/useLessonSubmission';
 import { isCorrectAnswer, lessonExercises, shuffled } from '../../model/dayRules';
 import { pathBack, PATH_TAB_HREF } from '../../model/pathHrefs';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { ExerciseCard } from './ExerciseCard';
 import { LessonBody } from './LessonBody';
 import { ResultCard } from './ResultCard';
@@ -120,7 +120,7 @@ export function LessonFlow(props: LessonFlowProps) {
         )}
       </ScrollView>
       <View style={[styles.footer, { paddingBottom: bottom + 14, backgroundColor: background }]}>
-        <PathPrimaryButton
+        <RaisedButton
           key={step.kind} // another button, which a second quick tap does not reach
           withPlayIcon={false}
           {...button()}

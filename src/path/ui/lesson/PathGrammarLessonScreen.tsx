@@ -7,6 +7,7 @@ import { PATH_TEST_TOOLS } from '@/core/buildSettings';
 import { singleParam } from '@/core/routeParams';
 import { useAuthStore } from '@/core/session/authStore';
 import { AppText } from '@/shell/kit/AppText';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { readGrammarProgress, type PathGrammarProgress } from '../../data/grammarProgress';
 import { mapPathErrorToKey } from '../../data/pathErrors';
@@ -16,7 +17,6 @@ import { isGrammarItem } from '../../model/dayRules';
 import { firstNameOf } from '../../model/firstNameOf';
 import { pathBack } from '../../model/pathHrefs';
 import { GRAMMAR_FIXTURES } from '../../model/preview/sampleLessons';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { PathScreenHeader } from '../kit/PathScreenHeader';
 import { LessonFlow } from './LessonFlow';
 
@@ -52,7 +52,7 @@ export function PathGrammarLessonScreen() {
         <AppText className="text-center text-[14px]" style={{ color: textSecondary }}>
           {t(error ? `path.errors.${mapPathErrorToKey(error)}` : 'path.grammar.notFound')}
         </AppText>
-        <PathPrimaryButton label={t('path.close')} withPlayIcon={false} onPress={() => pathBack(router)} />
+        <RaisedButton label={t('path.close')} withPlayIcon={false} onPress={() => pathBack(router)} />
       </View>
     );
   };

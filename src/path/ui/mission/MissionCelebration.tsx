@@ -5,15 +5,15 @@ import type { MissionCompletion } from '@/api/shapes/missions';
 import type { PathStreak } from '@/api/shapes/paths';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
+import { StreakFlame } from '@/shell/kit/flame/StreakFlame';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { pickMissionLine, streakBeat } from '../../model/missionLines';
-import { streakFireState } from '../../model/streak';
+import { flameOfStreak } from '../../model/streak';
 import { PathGhostButton } from '../kit/PathGhostButton';
 import { PathGlass } from '../kit/PathGlass';
 import { PathNote } from '../kit/PathNote';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { PathWeekStrip } from '../PathWeekStrip';
-import { StreakFire } from '../StreakFire';
 import { MissionPage } from './MissionPage';
 import type { MissionRun } from './useMission';
 import type { MissionExits } from './useMissionExits';
@@ -74,7 +74,7 @@ function Ways({ run, completion, exits, leaveResult }: MissionCelebrationProps) 
   if (exits.grammarLeft) {
     return (
       <>
-        <PathPrimaryButton label={t('path.dayResult.openGrammar')} onPress={leave(exits.goToGrammar)} />
+        <RaisedButton label={t('path.dayResult.openGrammar')} onPress={leave(exits.goToGrammar)} />
         {later}
       </>
     );
@@ -82,17 +82,17 @@ function Ways({ run, completion, exits, leaveResult }: MissionCelebrationProps) 
   if (exits.nextClip) {
     return (
       <>
-        <PathPrimaryButton label={t('path.noka.keepGoing')} onPress={leave(exits.goToNextClip)} />
+        <RaisedButton label={t('path.noka.keepGoing')} onPress={leave(exits.goToNextClip)} />
         {later}
       </>
     );
   }
   if (isInDay && completion.dayCompleted) {
-    return <PathPrimaryButton label={t('path.noka.seePath')} withPlayIcon={false} onPress={leave(exits.finish)} />;
+    return <RaisedButton label={t('path.noka.seePath')} withPlayIcon={false} onPress={leave(exits.finish)} />;
   }
   return (
     <>
-      <PathPrimaryButton label={t('path.done')} withPlayIcon={false} onPress={leave(exits.finish)} />
+      <RaisedButton label={t('path.done')} withPlayIcon={false} onPress={leave(exits.finish)} />
       {challengeId !== '' && (
         <PathGhostButton label={t('path.noka.seePath')} onPress={leave(isInDay ? exits.goToRoadmap : exits.finish)} />
       )}
@@ -108,7 +108,7 @@ function CelebratingFire({ streak }: { streak: PathStreak }) {
     const timer = setTimeout(() => setCelebrateKey(1), CELEBRATE_AFTER_MS);
     return () => clearTimeout(timer);
   }, []);
-  return <StreakFire size={150} state={streakFireState(streak)} celebrateKey={celebrateKey} />;
+  return <StreakFlame size={150} state={flameOfStreak(streak)} celebrateKey={celebrateKey} />;
 }
 
 const styles = StyleSheet.create({

@@ -2,10 +2,10 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { faContentText } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { PathGlass } from '../kit/PathGlass';
 import { PathNote } from '../kit/PathNote';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { MissionPage } from './MissionPage';
 import type { MissionRun } from './useMission';
 
@@ -14,10 +14,7 @@ export function GuessesKept({ run }: { run: MissionRun }) {
   const { t } = useTranslation();
   const { textPrimary, textSecondary } = usePathTheme();
   return (
-    <MissionPage
-      run={run}
-      footer={<PathPrimaryButton label={t('path.retry')} withPlayIcon={false} onPress={run.retry} />}
-    >
+    <MissionPage run={run} footer={<RaisedButton label={t('path.retry')} withPlayIcon={false} onPress={run.retry} />}>
       <View style={styles.message}>
         <AppText accessibilityRole="header" className="text-[18px] font-extrabold" style={{ color: textPrimary }}>
           {t('path.preRetryTitle')}
@@ -40,9 +37,7 @@ export function GuessesLocked({ run }: { run: MissionRun }) {
     <MissionPage
       run={run}
       footer={
-        nodeType !== 'assessment' && (
-          <PathPrimaryButton label={t('path.continueToLearn')} onPress={() => setStep('learn')} />
-        )
+        nodeType !== 'assessment' && <RaisedButton label={t('path.continueToLearn')} onPress={() => setStep('learn')} />
       }
     >
       <PathNote

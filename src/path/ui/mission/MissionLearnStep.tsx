@@ -8,6 +8,7 @@ import { openAppSettings } from '@/platform/links';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import type { PathWordSheetHandle } from '@/subtitles/ui/PathWordSheetHost';
 import { pathAnalytics } from '../../data/pathAnalytics';
@@ -16,7 +17,6 @@ import { resolveSentenceWindow } from '../../model/missionFlow';
 import type { PracticeKind } from '../../model/missionRules';
 import { PathClipPlayer, type PathClipPlayerHandle } from '../clip/PathClipPlayer';
 import { PathGhostButton } from '../kit/PathGhostButton';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import type { PathToastHandle } from '../kit/PathToastHost';
 import { MissionPage } from './MissionPage';
 import { PathControlChip } from './PathControlChip';
@@ -71,7 +71,7 @@ export function MissionLearnStep({ run, player, clip, toasts, words }: MissionLe
       footer={
         <>
           <PathGhostButton label={t('path.skipLearn')} onPress={() => run.leavePractice({ skipped: true })} />
-          <PathPrimaryButton label={t('path.postTitle')} onPress={() => run.leavePractice({ skipped: false })} />
+          <RaisedButton label={t('path.postTitle')} onPress={() => run.leavePractice({ skipped: false })} />
         </>
       }
     >

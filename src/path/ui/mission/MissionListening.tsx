@@ -3,12 +3,12 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { AppText } from '@/shell/kit/AppText';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { pickMissionLine } from '../../model/missionLines';
 import { hintsLeft } from '../../model/missionRules';
 import { PathClipPlayer, type PathClipPlayerHandle } from '../clip/PathClipPlayer';
 import { PathNote } from '../kit/PathNote';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import type { PathToastHandle } from '../kit/PathToastHost';
 import { MissionListenBrief } from './MissionListenBrief';
 import { MissionPage } from './MissionPage';
@@ -85,7 +85,7 @@ function StartButton({ run, phase }: Pick<MissionListeningProps, 'run' | 'phase'
   const { textMuted } = usePathTheme();
   return (
     <>
-      <PathPrimaryButton
+      <RaisedButton
         label={t('path.startQuestions')}
         withPlayIcon={false}
         disabled={phase === 'pre' && run.mission.playCount < 1}
@@ -106,7 +106,7 @@ function AnswerButton({ run, phase }: Pick<MissionListeningProps, 'run' | 'phase
   const isLast = run.index >= run.questionsOf(phase).length - 1;
   const last = phase === 'pre' ? 'path.noka.guessSubmit' : 'path.submitAnswers';
   return (
-    <PathPrimaryButton
+    <RaisedButton
       label={t(isLast ? last : 'path.nextQuestion')}
       withPlayIcon={false}
       disabled={run.selectedId === null}

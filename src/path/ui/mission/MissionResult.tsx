@@ -6,17 +6,17 @@ import { useState, type ReactNode, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
+import { FlameIcon } from '@/shell/kit/flame/FlameIcon';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { resultNote } from '../../model/missionFlow';
 import { correctOf, pendingResultScores } from '../../model/missionRules';
-import { streakFireState } from '../../model/streak';
+import { flameOfStreak } from '../../model/streak';
 import { PathGhostButton } from '../kit/PathGhostButton';
 import { PathGlass } from '../kit/PathGlass';
 import { PathNote } from '../kit/PathNote';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import type { PathToastHandle } from '../kit/PathToastHost';
-import { StreakFireIcon } from '../StreakFireIcon';
 import { MissionCelebration } from './MissionCelebration';
 import { MissionPage } from './MissionPage';
 import { PathQuestionReview } from './PathQuestionReview';
@@ -59,7 +59,7 @@ export function MissionResult({ run, toasts, leaveResult }: MissionResultProps) 
               onPress={words.addLeitner}
             />
           )}
-          <PathPrimaryButton
+          <RaisedButton
             label={t(completion ? 'path.noka.continue' : 'path.done')}
             withPlayIcon={false}
             onPress={() => (completion ? setCelebrating(true) : leaveResult(exits.finish))}
@@ -196,7 +196,7 @@ function Tiles({ run }: { run: MissionRun }) {
   return (
     <View style={styles.tiles}>
       <ResultTile
-        icon={<StreakFireIcon size={22} state={streakFireState(streak)} />}
+        icon={<FlameIcon size={22} state={flameOfStreak(streak)} />}
         label={t('path.noka.streakCount', { value: streak.currentCount })}
       />
       {wordCount > 0 && (

@@ -1,8 +1,8 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
 import type { KitIcon } from '@/shell/kit/icon';
+import { SpringButton } from '@/shell/kit/SpringButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { PathSpringButton } from '../kit/PathSpringButton';
 
 interface PathControlChipProps {
   label: string;
@@ -22,7 +22,7 @@ export function PathControlChip(props: PathControlChipProps) {
     ? { backgroundColor: theme.goldTint, borderColor: theme.goldTintBorder }
     : { backgroundColor: theme.glassFill, borderColor: theme.glassBorder };
   return (
-    <PathSpringButton
+    <SpringButton
       label={label}
       onPress={onPress}
       disabled={disabled}
@@ -39,7 +39,7 @@ export function PathControlChip(props: PathControlChipProps) {
       >
         {label}
       </AppText>
-    </PathSpringButton>
+    </SpringButton>
   );
 }
 

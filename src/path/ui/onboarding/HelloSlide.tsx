@@ -6,8 +6,8 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { NokHandle, NokMood } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
-import { useNokActive } from '@/mascot/ui/useNokActive';
 import { Scrim } from '@/platform/scrim';
+import { useInFront } from '@/shell/routing/useInFront';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { NokaBubble } from '../kit/NokaBubble';
 import { PathValueChip } from '../kit/PathValueChip';
@@ -39,7 +39,7 @@ function HelloNok() {
   const { t } = useTranslation();
   const nok = useRef<NokHandle>(null);
   const presses = useRef(0);
-  const isActive = useNokActive();
+  const isActive = useInFront();
   const [mood, setMood] = useState<NokMood>('hello');
   useEffect(() => {
     const timer = setTimeout(() => setMood('wink'), 2600);

@@ -13,6 +13,7 @@ import { useReducedMotion } from '@/platform/reducedMotion';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { finishPathOnboarding, saveLevel } from '../../data/finishPathOnboarding';
 import { pathAnalytics } from '../../data/pathAnalytics';
@@ -21,7 +22,6 @@ import { claimOnboardingAutoOpen } from '../../data/pathPrefsStore';
 import { PATH_TAB_HREF } from '../../model/pathHrefs';
 import { pathLevelOf, type PathLevel } from '../../model/pathLevel';
 import { PathPressable } from '../kit/PathPressable';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { HelloSlide } from './HelloSlide';
 import { HowSlide } from './HowSlide';
 import { LevelSlide } from './LevelSlide';
@@ -113,7 +113,7 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
             <ActivityIndicator color={gold} />
           </View>
         ) : (
-          <PathPrimaryButton
+          <RaisedButton
             key={slide.id} // another button, which a second quick tap does not reach
             label={t(slide.button)}
             withPlayIcon={index === LAST}

@@ -4,8 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { NokThinkAct } from '@/mascot/model/nokMood';
 import { NokPeek } from '@/mascot/ui/NokPeek';
 import { NokThinking } from '@/mascot/ui/NokThinking';
-import { useNokActive } from '@/mascot/ui/useNokActive';
 import { Chip } from '@/shell/kit/Chip';
+import { useInFront } from '@/shell/routing/useInFront';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { NOK_CHECKS, NOK_PEEK_CHECKS, NOK_THINK_CHECKS } from '../../model/preview/previewChecks';
 import { CheckCard, Heading } from './CheckCard';
@@ -35,7 +35,7 @@ export function usePeek() {
 /** Nok at the screen's edge, over everything else. */
 export function PreviewPeek({ place, isShown, hide }: ReturnType<typeof usePeek>) {
   const { bottom } = useSafeAreaInsets();
-  const isActive = useNokActive();
+  const isActive = useInFront();
   return (
     <NokPeek
       visible={isShown}
@@ -55,7 +55,7 @@ const WAITS: Wait[] = ['auto', 'lens', 'dig', 'book'];
 /** Nok's peek and his waits, to be tried by themselves. */
 export function NokTrials({ onPeek }: { onPeek: (place: PeekPlace) => void }) {
   const { textPrimary } = usePathTheme();
-  const isActive = useNokActive();
+  const isActive = useInFront();
   const [wait, setWait] = useState<{ act: Wait; run: number } | null>(null);
   return (
     <>

@@ -10,6 +10,7 @@ import { faCenterText, scriptUiTextStyle } from '@/core/text/textStyles';
 import { BackChevronIcon } from '@/shell/header/DirectionalChevron';
 import { useAppInteger, useAppPercent } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
 import { genreLabel } from '../../model/missionLabels';
@@ -17,7 +18,6 @@ import { pathBack, pathMissionHref } from '../../model/pathHrefs';
 import { PathGlass } from '../kit/PathGlass';
 import { PathNote } from '../kit/PathNote';
 import { PathPoster } from '../kit/PathPoster';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { PathTrail } from './PathTrail';
 
 const FRESH_MS = 30_000;
@@ -89,7 +89,7 @@ export function LegacyRoadmap() {
             { paddingBottom: Math.max(bottom, 16), borderColor: borderMuted, backgroundColor: background },
           ]}
         >
-          <PathPrimaryButton
+          <RaisedButton
             label={t('path.noka.roadmapContinue', { title: pickLocalized(current.title, language) })}
             onPress={() => open(current)}
           />

@@ -12,15 +12,16 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useOneAtATime } from '@/core/useOneAtATime';
 import type { ChallengeDay, ChallengeDayItem, ChallengeDetail, ChallengeTrack } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { pickLocalized } from '@/core/text/localizedText';
+import { useOneAtATime } from '@/core/useOneAtATime';
 import { pickNokLine } from '@/mascot/data/pickNokLine';
 import type { NokMood } from '@/mascot/model/nokMood';
 import { showAlert } from '@/platform/alert';
 import { Scrim } from '@/platform/scrim';
 import { Notice } from '@/shell/kit/Notice';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { hasConnection, mapPathErrorToKey } from '../../data/pathErrors';
@@ -32,7 +33,6 @@ import { firstNameOf } from '../../model/firstNameOf';
 import { pathBack, pathDayHref, pathRoadmapHref } from '../../model/pathHrefs';
 import { useIsUnderWay } from '../home/DayRegion';
 import { PathFailure } from '../kit/PathFailure';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { PathScreenHeader } from '../kit/PathScreenHeader';
 import { PathToastHost, type PathToastHandle } from '../kit/PathToastHost';
 import { PathTrackSheet } from '../PathTrackSheet';
@@ -95,7 +95,7 @@ export function PathDayListView({ challengeId, detail }: PathDayListViewProps) {
           <View style={styles.fade}>
             <Scrim colors={[`${background}00`, background]} />
           </View>
-          <PathPrimaryButton
+          <RaisedButton
             label={t(isPartlyDone ? 'path.day.continueDay' : 'path.day.start', { day: dayNumber(current.dayIndex) })}
             onPress={() => openStep(current, next)}
           />

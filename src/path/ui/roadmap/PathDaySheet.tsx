@@ -12,6 +12,7 @@ import { scriptContentTextStyle, scriptUiTextStyle } from '@/core/text/textStyle
 import { ReadAlone } from '@/platform/readAlone';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/shell/kit/AppText';
+import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { useBackButton } from '@/shell/routing/useBackButton';
 import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
@@ -19,7 +20,6 @@ import { dayNumber } from '../../model/dayNumber';
 import { grammarTitle, isClipItem, nextOpenItem, playableItems } from '../../model/dayRules';
 import { GrammarNokAvatar } from '../kit/GrammarNokAvatar';
 import { PathPressable } from '../kit/PathPressable';
-import { PathPrimaryButton } from '../kit/PathPrimaryButton';
 import { ON_ROSE } from './PathDayTrail';
 
 interface PathDaySheetProps {
@@ -45,14 +45,12 @@ export function PathDaySheet({ day, bottomInset, onClose, onOpenStep, onOpenDay 
   const button = () => {
     if (next) {
       const text = t(day.completedItemCount > 0 ? 'path.day.continueDay' : 'path.day.start', label);
-      return <PathPrimaryButton label={text} onPress={() => onOpenStep(day, next)} />;
+      return <RaisedButton label={text} onPress={() => onOpenStep(day, next)} />;
     }
     if (day.status === 'completed') {
-      return (
-        <PathPrimaryButton label={t('path.day.openDay', label)} withPlayIcon={false} onPress={() => onOpenDay(day)} />
-      );
+      return <RaisedButton label={t('path.day.openDay', label)} withPlayIcon={false} onPress={() => onOpenDay(day)} />;
     }
-    return <PathPrimaryButton label={t('path.noka.gotIt')} withPlayIcon={false} onPress={onClose} />;
+    return <RaisedButton label={t('path.noka.gotIt')} withPlayIcon={false} onPress={onClose} />;
   };
   return (
     <ReadAlone style={styles.overlay}>

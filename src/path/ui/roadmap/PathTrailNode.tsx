@@ -16,12 +16,12 @@ import Animated, {
 } from 'react-native-reanimated';
 import { NokaMascot } from '@/mascot/ui/NokaMascot';
 import type { NokEmotion } from '@/mascot/ui/NokRive';
-import { useNokActive } from '@/mascot/ui/useNokActive';
 import { useReducedMotion } from '@/platform/reducedMotion';
+import { usePressMotion } from '@/shell/kit/usePressMotion';
+import { useInFront } from '@/shell/routing/useInFront';
 import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
 import { PATH_NODE_SIZES, type TrailNodeState } from '../../model/roadmap/trailNode';
 import { NokaBubble } from '../kit/NokaBubble';
-import { usePressMotion } from '../kit/usePressMotion';
 
 interface PathTrailNodeProps {
   state: TrailNodeState;
@@ -97,7 +97,7 @@ const { glowRing } = PATH_NODE_SIZES;
 function Glow({ size, radius }: { size: number; radius: number }) {
   const { nodeCurrentGlow } = usePathTheme();
   const isReduced = useReducedMotion();
-  const isActive = useNokActive();
+  const isActive = useInFront();
   const isStill = isReduced || !isActive;
   const pulse = useSharedValue(0);
   useEffect(() => {
@@ -134,7 +134,7 @@ interface PathMascotProps {
 
 /** Nok's head beside a trail, with what he says above it. */
 export function PathMascot({ size = 80, bubble, emotion = 'idle', paused = false }: PathMascotProps) {
-  const isActive = useNokActive();
+  const isActive = useInFront();
   return (
     <View style={styles.mascot}>
       {bubble ? <NokaBubble text={bubble} tail="bottom" centered style={styles.bubble} /> : null}

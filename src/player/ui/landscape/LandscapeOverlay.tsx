@@ -5,6 +5,7 @@ import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText } from '@/shell/kit/AppText';
 import { boxNone } from '@/shell/kit/boxNone';
+import { SideDrawer } from '@/shell/kit/SideDrawer';
 import type { SubtitleCue } from '@/subtitles/model/cue';
 import type { WordSelection } from '@/subtitles/model/wordSelection';
 import { DualSubtitleBar } from '@/subtitles/ui/DualSubtitleBar';
@@ -12,7 +13,6 @@ import { LandscapeSubtitleLine } from '@/subtitles/ui/landscape/LandscapeSubtitl
 import { LineButton } from '@/subtitles/ui/LineButton';
 import { LineMeaningCard } from '@/subtitles/ui/LineMeaning';
 import type { CueWordsLook } from '@/subtitles/ui/presentCueTokens';
-import { LandscapeRightDrawer } from '../LandscapeRightDrawer';
 import { usePortraitChrome } from '../portrait/usePortraitChrome';
 import { VideoSurface } from '../VideoSurface';
 import { LandscapeControls, type LandscapeControlsProps } from './LandscapeControls';
@@ -100,7 +100,7 @@ export function LandscapeOverlay({
           )}
         </View>
       )}
-      <LandscapeRightDrawer
+      <SideDrawer
         open={meaning.isOpen}
         themeColors={themeColors}
         onClose={() => {
@@ -117,7 +117,7 @@ export function LandscapeOverlay({
         >
           <LineMeaningCard textFa={meaning.textFa} />
         </ScrollView>
-      </LandscapeRightDrawer>
+      </SideDrawer>
     </View>
   );
 }

@@ -4,13 +4,13 @@ import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { SubtitleTrack } from '@/api/shapes/catalog';
 import { AppText } from '@/shell/kit/AppText';
+import { ControlledSheet } from '@/shell/kit/ControlledSheet';
+import { SideDrawer } from '@/shell/kit/SideDrawer';
 import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import { usePlayerSettingsStore, useSubtitleSettings } from '../../data/playerSettingsStore';
 import { formatSpeed } from '../../model/playbackSpeed';
 import { trackLabel } from '../../model/subtitleTracks';
-import { LandscapeRightDrawer } from '../LandscapeRightDrawer';
-import { PortraitBottomSheet } from '../PortraitBottomSheet';
 import { SettingsSwitch } from './SettingsSwitch';
 import { SpeedTrack } from './SpeedTrack';
 
@@ -35,7 +35,7 @@ export function SettingsModal({ open, onClose, landscapeMode = false, ...content
   const paddingBottom = Math.max(bottom + 14, 28);
   if (landscapeMode) {
     return (
-      <LandscapeRightDrawer open={open} onClose={onClose} themeColors={themeColors}>
+      <SideDrawer open={open} onClose={onClose} themeColors={themeColors}>
         <ScrollView
           showsVerticalScrollIndicator={false}
           contentContainerClassName="gap-3 pl-1 pr-5"
@@ -43,11 +43,11 @@ export function SettingsModal({ open, onClose, landscapeMode = false, ...content
         >
           <Settings {...content} />
         </ScrollView>
-      </LandscapeRightDrawer>
+      </SideDrawer>
     );
   }
   return (
-    <PortraitBottomSheet
+    <ControlledSheet
       open={open}
       onClose={onClose}
       snapPoints={['60%']}
@@ -57,7 +57,7 @@ export function SettingsModal({ open, onClose, landscapeMode = false, ...content
       scrollContentContainerStyle={{ gap: 12, paddingHorizontal: 24, paddingBottom }}
     >
       <Settings {...content} hasListLayout />
-    </PortraitBottomSheet>
+    </ControlledSheet>
   );
 }
 

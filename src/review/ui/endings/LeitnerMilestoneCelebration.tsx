@@ -5,12 +5,12 @@ import { Pressable, View } from 'react-native';
 import { enContentText } from '@/core/text/textStyles';
 import type { NokHandle } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
-import { useNokActive } from '@/mascot/ui/useNokActive';
 import { useNokPetting } from '@/mascot/ui/useNokPetting';
 import { Scrim } from '@/platform/scrim';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { PillButton } from '@/shell/kit/MainButton';
+import { useInFront } from '@/shell/routing/useInFront';
 import { AlwaysDark } from '@/shell/theme/useIsDark';
 import { LEITNER_MILESTONE_MOODS, type LeitnerMilestone, type LeitnerMilestoneFacts } from '../../model/milestones';
 import { Confetti, type Snippet } from './Confetti';
@@ -122,7 +122,7 @@ function ProudNok({ tier, isLast }: { tier: number; isLast: boolean }) {
   const { t } = useTranslation();
   const nok = useRef<NokHandle>(null);
   const { onPet, tickled } = useNokPetting(nok);
-  const isActive = useNokActive();
+  const isActive = useInFront();
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
     if (!isReady || !isLast) return undefined;

@@ -4,12 +4,12 @@ import { Pressable, View } from 'react-native';
 import { emptyLineIndex, nokFace } from '@/leitner/model/hub';
 import type { NokHandle, NokMood } from '@/mascot/model/nokMood';
 import { Nok } from '@/mascot/ui/Nok';
-import { useNokActive } from '@/mascot/ui/useNokActive';
 import { useNokPetting } from '@/mascot/ui/useNokPetting';
 import { Scrim } from '@/platform/scrim';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { PillButton } from '@/shell/kit/MainButton';
+import { useInFront } from '@/shell/routing/useInFront';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import type { FirstGradeTally } from '../../model/grades';
 import { Confetti, type Snippet } from './Confetti';
@@ -96,7 +96,7 @@ function NokOnStage({ isLarge, mood }: { isLarge: boolean; mood: NokMood }) {
   const { t } = useTranslation();
   const nok = useRef<NokHandle>(null);
   const { onPet, tickled } = useNokPetting(nok);
-  const isActive = useNokActive();
+  const isActive = useInFront();
   const width = isLarge ? 176 : 152;
   return (
     <Pressable

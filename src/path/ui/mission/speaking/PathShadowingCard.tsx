@@ -6,11 +6,11 @@ import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSoundPlayer } from '@/platform/soundRecorder';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
+import { SpringButton } from '@/shell/kit/SpringButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { ClickableSentence } from '@/subtitles/ui/ClickableSentence';
 import type { PathClipPlayOptions } from '../../../data/clip/clipPlayback';
 import { compareLength, formatTakeClock } from '../../../model/takeLevels';
-import { PathSpringButton } from '../../kit/PathSpringButton';
 import { CheckLine } from './CheckLine';
 import { RecordButton } from './RecordButton';
 import { TakeComparison } from './TakeComparison';
@@ -214,7 +214,7 @@ function CompareButton({ label, tone, disabled, onPress }: CompareButtonProps) {
     plain: { fill: theme.glassFill, edge: theme.glassBorder, content: theme.textPrimary },
   }[tone];
   return (
-    <PathSpringButton
+    <SpringButton
       label={label}
       onPress={onPress}
       disabled={disabled}
@@ -230,7 +230,7 @@ function CompareButton({ label, tone, disabled, onPress }: CompareButtonProps) {
       <AppText numberOfLines={1} className="shrink text-[12px] font-bold" style={{ color: colors.content }}>
         {label}
       </AppText>
-    </PathSpringButton>
+    </SpringButton>
   );
 }
 

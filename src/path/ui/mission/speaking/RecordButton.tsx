@@ -13,8 +13,8 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { useReducedMotion } from '@/platform/reducedMotion';
+import { usePressMotion } from '@/shell/kit/usePressMotion';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { usePressMotion } from '../../kit/usePressMotion';
 
 const BEAT = { duration: 320, easing: Easing.out(Easing.quad) };
 

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
-import type { HapticKind } from '@/shell/kit/haptics';
+import type { HapticKind } from './haptics';
 import { usePressMotion } from './usePressMotion';
 
-interface PathSpringButtonProps extends Pick<PressableProps, 'hitSlop'> {
+interface SpringButtonProps extends Pick<PressableProps, 'hitSlop'> {
   label: string;
   onPress: () => void;
   disabled?: boolean;
@@ -20,7 +20,7 @@ interface PathSpringButtonProps extends Pick<PressableProps, 'hitSlop'> {
 }
 
 /** A button whose face gives way under the finger. How it looks, its caller says. */
-export function PathSpringButton(props: PathSpringButtonProps) {
+export function SpringButton(props: SpringButtonProps) {
   const { label, onPress, disabled = false, isOn, scaleTo, haptic = 'none', hitSlop } = props;
   const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ scaleTo, haptic, disabled });
   return (

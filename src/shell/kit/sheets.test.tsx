@@ -2,12 +2,11 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect, useImperativeHandle, type Ref } from 'react';
 import { Text } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import '@/shell/i18n/appI18n';
-import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
-import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
-import { getDrawerWidth, isDrawerPulledAway } from '../model/landscapeDrawer';
-import { LandscapeRightDrawer } from './LandscapeRightDrawer';
-import { PortraitBottomSheet } from './PortraitBottomSheet';
+import '../i18n/appI18n';
+import { resolvePlayerChrome } from '../theme/playerChrome';
+import type { AppBottomSheetHandle } from './AppBottomSheet';
+import { ControlledSheet } from './ControlledSheet';
+import { getDrawerWidth, isDrawerPulledAway, SideDrawer } from './SideDrawer';
 
 /** The library's sheet as its owner sees it: it says some time after `dismiss` that it is gone. */
 const sheet = {
@@ -34,7 +33,7 @@ function MockSheet({ ref, onDismiss, snapPoints }: SheetProps) {
   return <Text>sheet</Text>;
 }
 
-jest.mock('@/shell/kit/AppBottomSheet', () => ({ AppBottomSheet: MockSheet }));
+jest.mock('./AppBottomSheet', () => ({ AppBottomSheet: MockSheet }));
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -46,13 +45,7 @@ const later = () => act(() => jest.advanceTimersByTime(100));
 describe('the portrait sheet', () => {
   const onClose = jest.fn();
   const show = (open: boolean, props = {}) => (
-    <PortraitBottomSheet
-      open={open}
-      onClose={onClose}
-      sheetHeight={0.4}
-      {...props}
-      overlayContent={<Text>dialog</Text>}
-    />
+    <ControlledSheet open={open} onClose={onClose} sheetHeight={0.4} {...props} overlayContent={<Text>dialog</Text>} />
   );
   beforeEach(() => onClose.mockClear());
 
@@ -130,9 +123,9 @@ describe('the landscape drawer', () => {
     const onClose = jest.fn();
     const show = (open: boolean) => (
       <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <LandscapeRightDrawer open={open} onClose={onClose} themeColors={resolvePlayerChrome('dark')}>
+        <SideDrawer open={open} onClose={onClose} themeColors={resolvePlayerChrome('dark')}>
           <Text>meaning</Text>
-        </LandscapeRightDrawer>
+        </SideDrawer>
       </SafeAreaInsetsContext>
     );
     render(show(false));

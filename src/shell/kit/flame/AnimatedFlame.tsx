@@ -2,22 +2,22 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openAnimationFile } from '@/core/animation/openAnimationFile';
 import { sharedAnimation } from '@/core/animation/sharedAnimation';
-import { atTimes } from '@/core/atTimes';
 import { writeRepeatedly } from '@/core/animation/writeRepeatedly';
-import { useNokActive } from '@/mascot/ui/useNokActive';
+import { atTimes } from '@/core/atTimes';
 import { AnimationView, useViewModelInstance } from '@/platform/animation/animationRuntime';
 import type { AnimationSurface, AnimationFile } from '@/platform/animation/animationTypes';
 import { useReducedMotion } from '@/platform/reducedMotion';
-import type { StreakFireProps } from './StreakFire';
+import { useInFront } from '../../routing/useInFront';
+import type { StreakFlameProps } from './StreakFlame';
 
 /** A flame that stands still first plays into the pose of its state. */
 const POSE_MS = 1200;
 
 /** The animated flame. */
-export function StreakFireRive(props: StreakFireProps) {
+export function AnimatedFlame(props: StreakFlameProps) {
   const { size = 120, state = 'lit', paused = false, celebrateKey, placeholder, style } = props;
   const file = useFireFile();
-  const isActive = useNokActive();
+  const isActive = useInFront();
   const isPlaying = !useReducedMotion() && isActive && !paused;
   const [surface, setSurface] = useState<AnimationSurface | null>(null);
   const lookup = useViewModelInstance(surface);

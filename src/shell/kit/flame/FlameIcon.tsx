@@ -1,8 +1,7 @@
 import { Image, StyleSheet, View, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
-import type { FlameState } from '../model/streak';
-import { hasFireRive, StreakFire } from './StreakFire';
+import { isFlameAnimated, StreakFlame, type FlameState } from './StreakFlame';
 
-interface StreakFireIconProps {
+interface FlameIconProps {
   size?: number;
   state?: FlameState;
   /** Shows the state's pose without movement. */
@@ -18,7 +17,7 @@ const PICTURES: Record<FlameState, ImageSourcePropType> = {
 };
 
 /** The streak flame in the size of an icon: it takes `size` x `size` and lets its glow reach beyond. */
-export function StreakFireIcon({ size = 18, state = 'lit', still = false, style }: StreakFireIconProps) {
+export function FlameIcon({ size = 18, state = 'lit', still = false, style }: FlameIconProps) {
   // The flame fills 60 % of its picture and 70 % of the animation's box.
   const picture = Math.round(size / 0.6);
   const box = Math.round(size / 0.7);
@@ -33,8 +32,8 @@ export function StreakFireIcon({ size = 18, state = 'lit', still = false, style 
       aria-hidden
       importantForAccessibility="no-hide-descendants"
     >
-      {hasFireRive() ? (
-        <StreakFire
+      {isFlameAnimated() ? (
+        <StreakFlame
           size={box}
           state={state}
           paused={still}

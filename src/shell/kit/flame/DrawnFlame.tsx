@@ -12,7 +12,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import Svg, { Defs, Ellipse, LinearGradient, Path, RadialGradient, Stop } from 'react-native-svg';
 import { useReducedMotion } from '@/platform/reducedMotion';
-import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
+import { usePathTheme, type PathTheme } from '../../theme/pathTheme';
 
 export type FlameTone = 'active' | 'atRisk' | 'frozen';
 
@@ -24,7 +24,7 @@ interface FlamePalette {
   glow: string;
 }
 
-interface StreakFlameProps {
+interface DrawnFlameProps {
   /** Its height. */
   size?: number;
   state?: FlameTone;
@@ -39,7 +39,7 @@ const OUTLINE =
 const DROP = 'M32 33C36 42 42 47 42 56C42 64 38 69 32 69C26 69 22 64 22 56C22 47 28 42 32 33Z';
 
 /** The flame drawn by the app itself, where no animation runtime can play the real one. */
-export function StreakFlame({ size = 30, state = 'active', paused = false, style }: StreakFlameProps) {
+export function DrawnFlame({ size = 30, state = 'active', paused = false, style }: DrawnFlameProps) {
   const palette = paletteFor(usePathTheme(), state);
   // Gradients are found by name across the whole page, so each flame names its own.
   const id = useId().replace(/[^A-Za-z0-9]/g, '');

@@ -3,7 +3,7 @@ import { use, useSyncExternalStore } from 'react';
 import { getAppState, onAppStateChange } from '@/platform/appState';
 
 /** Whether the screen around the caller is in front of the learner. What lies in no screen counts as in front. */
-export function useNokActive(): boolean {
+export function useInFront(): boolean {
   const navigation = use(NavigationContext);
   const isForeground = useSyncExternalStore(onAppStateChange, isAppActive);
   const isFocused = useSyncExternalStore(

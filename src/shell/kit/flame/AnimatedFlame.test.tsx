@@ -1,8 +1,7 @@
 import { act, render } from '@testing-library/react-native';
 import { animations, installRuntime } from '@/platform/fakes/animation/animationRuntime';
 import { setAppState } from '@/platform/fakes/appState';
-import { streakFireState } from '../model/streak';
-import { StreakFire, type StreakFireProps } from './StreakFire';
+import { StreakFlame, type StreakFlameProps } from './StreakFlame';
 
 installRuntime();
 jest.useFakeTimers();
@@ -12,16 +11,8 @@ const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const told = () => animations.flatMap(({ calls }) => calls.splice(0));
 const celebrations = () => told().filter((call) => call === 'fire celebrate').length;
 
-it('shows a streak as out, frozen, burning or burning since today', () => {
-  expect(streakFireState(null)).toBe('off');
-  expect(streakFireState({ currentCount: 0, freezeConsumed: true, advancedToday: true })).toBe('off');
-  expect(streakFireState({ currentCount: 5, freezeConsumed: true, advancedToday: true })).toBe('frozen');
-  expect(streakFireState({ currentCount: 5, advancedToday: true })).toBe('bright');
-  expect(streakFireState({ currentCount: 5 })).toBe('lit');
-});
-
 it('celebrates each new key once, also one that came while the file was loading', async () => {
-  const flame = (props: StreakFireProps) => <StreakFire state="bright" {...props} />;
+  const flame = (props: StreakFlameProps) => <StreakFlame state="bright" {...props} />;
   const { rerender } = render(flame({ celebrateKey: 4 }));
   rerender(flame({ celebrateKey: 5 }));
   await pass(0);
@@ -39,7 +30,7 @@ it('celebrates each new key once, also one that came while the file was loading'
 });
 
 it('comes to rest a moment after nobody can see it, and burns again on return', async () => {
-  render(<StreakFire state="lit" />);
+  render(<StreakFlame state="lit" />);
   await pass(3000);
   told();
   act(() => setAppState('background'));

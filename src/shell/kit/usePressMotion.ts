@@ -1,6 +1,6 @@
 import { useAnimatedStyle, useSharedValue, withSequence, withSpring, withTiming } from 'react-native-reanimated';
 import { useReducedMotion } from '@/platform/reducedMotion';
-import { playHaptic, type HapticKind } from '@/shell/kit/haptics';
+import { playHaptic, type HapticKind } from './haptics';
 
 interface PressMotionOptions {
   /** What the surface shrinks to while it is held. */

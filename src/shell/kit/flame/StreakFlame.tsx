@@ -1,10 +1,12 @@
 import { createElement, type ComponentType, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { isNokRiveAvailable } from '@/mascot/data/isNokRiveAvailable';
-import type { FlameState } from '../model/streak';
-import { StreakFlame, type FlameTone } from './StreakFlame';
+import { canPlayAnimations } from '@/core/animation/canPlayAnimations';
+import { DrawnFlame, type FlameTone } from './DrawnFlame';
 
-export interface StreakFireProps {
+/** Out, burning, burning since today, or kept by a freeze. */
+export type FlameState = 'off' | 'lit' | 'bright' | 'frozen';
+
+export interface StreakFlameProps {
   size?: number;
   state?: FlameState;
   paused?: boolean;
@@ -18,30 +20,30 @@ export interface StreakFireProps {
 const TONES: Record<FlameState, FlameTone> = { off: 'atRisk', lit: 'active', bright: 'active', frozen: 'frozen' };
 
 /** The learner's streak as a flame: the animated one where the phone can play it, else a drawn one. */
-export const StreakFire = (props: StreakFireProps) => createElement(animatedFlame() ?? DrawnStreakFire, props);
+export const StreakFlame = (props: StreakFlameProps) => createElement(animatedFlame() ?? DrawnInBox, props);
 
-function DrawnStreakFire({ size = 120, state = 'lit', paused = false, style }: StreakFireProps) {
+function DrawnInBox({ size = 120, state = 'lit', paused = false, style }: StreakFlameProps) {
   return (
     <View style={[styles.box, { width: size, height: size }, style]}>
-      <StreakFlame size={0.7 * size} state={TONES[state]} paused={paused} style={{ marginBottom: 0.08 * size }} />
+      <DrawnFlame size={0.7 * size} state={TONES[state]} paused={paused} style={{ marginBottom: 0.08 * size }} />
     </View>
   );
 }
 
-export const hasFireRive = (): boolean => animatedFlame() !== null;
+export const isFlameAnimated = (): boolean => animatedFlame() !== null;
 
-let found: ComponentType<StreakFireProps> | null | undefined;
+let found: ComponentType<StreakFlameProps> | null | undefined;
 
 /** The animated flame, or nothing; found out once for the whole run. */
-function animatedFlame(): ComponentType<StreakFireProps> | null {
-  if (found === undefined) found = isNokRiveAvailable() ? loadAnimatedFlame() : null;
+function animatedFlame(): ComponentType<StreakFlameProps> | null {
+  if (found === undefined) found = canPlayAnimations() ? loadAnimatedFlame() : null;
   return found;
 }
 
-function loadAnimatedFlame(): ComponentType<StreakFireProps> | null {
+function loadAnimatedFlame(): ComponentType<StreakFlameProps> | null {
   try {
     // eslint-disable-next-line @typescript-eslint/no-require-imports -- loaded only where it can run
-    return (require('./StreakFireRive') as typeof import('./StreakFireRive')).StreakFireRive;
+    return (require('./AnimatedFlame') as typeof import('./AnimatedFlame')).AnimatedFlame;
   } catch {
     return null;
   }

@@ -2,11 +2,11 @@ import Play from 'lucide-react-native/icons/play';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { useReducedMotion } from '@/platform/reducedMotion';
-import { AppText } from '@/shell/kit/AppText';
-import { playHaptic, type HapticKind } from '@/shell/kit/haptics';
-import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
+import { usePathTheme, type PathTheme } from '../theme/pathTheme';
+import { AppText } from './AppText';
+import { playHaptic, type HapticKind } from './haptics';
 
-interface PathPrimaryButtonProps {
+interface RaisedButtonProps {
   label: string;
   onPress?: () => void;
   disabled?: boolean;
@@ -23,7 +23,7 @@ const RISE = { damping: 15, stiffness: 240, mass: 0.6 };
 const DEPTH = 4;
 
 /** What the learner does next on the path: a raised face that sinks onto its edge. */
-export function PathPrimaryButton(props: PathPrimaryButtonProps) {
+export function RaisedButton(props: RaisedButtonProps) {
   const { label, onPress, loading = false, withPlayIcon = true, haptic = 'tap', tone = 'gold' } = props;
   const isDisabled = loading || props.disabled === true;
   const { face, edge, content } = toneColors(usePathTheme(), tone);
@@ -71,7 +71,7 @@ export function PathPrimaryButton(props: PathPrimaryButtonProps) {
   );
 }
 
-function toneColors(theme: PathTheme, tone: PathPrimaryButtonProps['tone']) {
+function toneColors(theme: PathTheme, tone: RaisedButtonProps['tone']) {
   if (tone === 'green') return { face: theme.nodeDone, edge: theme.nodeDoneEdge, content: theme.onNodeDone };
   if (tone === 'red') return { face: theme.wrong, edge: theme.wrongEdge, content: '#FFFFFF' };
   return { face: theme.nodeCurrent, edge: theme.ctaEdge, content: theme.onNodeCurrent };

@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { LandscapeRightDrawer } from '@/player/ui/LandscapeRightDrawer';
-import { PortraitBottomSheet } from '@/player/ui/PortraitBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
+import { ControlledSheet } from '@/shell/kit/ControlledSheet';
 import { GlassButton } from '@/shell/kit/GlassButton';
+import { SideDrawer } from '@/shell/kit/SideDrawer';
 import { resolvePlayerChrome } from '@/shell/theme/playerChrome';
 import { useIsDark } from '@/shell/theme/useIsDark';
 
 const PRIMARY = { className: 'bg-noka-primary', textClassName: 'text-noka-text-onPrimary' };
 
-/** What the player's word sheet, explanations and settings open in, upright and in a window that is wider than tall. */
-export function PlayerSheetSection() {
+/** What words, explanations and settings open in: the sheet, or in a window that is wider than tall the drawer. */
+export function DrawerSection() {
   const [opened, setOpened] = useState<'sheet' | 'drawer' | null>(null);
   const [closedByLearner, setClosedByLearner] = useState(0);
   const themeColors = resolvePlayerChrome(useIsDark() ? 'dark' : 'light');
@@ -27,15 +27,15 @@ export function PlayerSheetSection() {
   );
   return (
     <>
-      <GlassButton label="Portrait sheet" onPress={() => setOpened('sheet')} {...PRIMARY} />
-      <GlassButton label="Landscape drawer" onPress={() => setOpened('drawer')} {...PRIMARY} />
+      <GlassButton label="Sheet" onPress={() => setOpened('sheet')} {...PRIMARY} />
+      <GlassButton label="Drawer" onPress={() => setOpened('drawer')} {...PRIMARY} />
       <AppText>Closed by the learner: {closedByLearner}</AppText>
-      <PortraitBottomSheet open={opened === 'sheet'} onClose={onClose} sheetHeight={420} swipeToClose title="Word">
+      <ControlledSheet open={opened === 'sheet'} onClose={onClose} sheetHeight={420} swipeToClose title="Word">
         {content}
-      </PortraitBottomSheet>
-      <LandscapeRightDrawer open={opened === 'drawer'} onClose={onClose} themeColors={themeColors}>
+      </ControlledSheet>
+      <SideDrawer open={opened === 'drawer'} onClose={onClose} themeColors={themeColors}>
         {content}
-      </LandscapeRightDrawer>
+      </SideDrawer>
     </>
   );
 }

@@ -1,9 +1,9 @@
+import type { BottomSheetModalProps } from '@gorhom/bottom-sheet';
 import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
-import type { BottomSheetModalProps } from '@gorhom/bottom-sheet';
-import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
+import { AppBottomSheet, type AppBottomSheetHandle } from './AppBottomSheet';
 
-interface PortraitBottomSheetProps
+interface ControlledSheetProps
   extends Pick<BottomSheetModalProps, 'stackBehavior' | 'enableDynamicSizing' | 'footerComponent'> {
   /** The owner's wish that the sheet be shown. */
   open: boolean;
@@ -25,7 +25,7 @@ interface PortraitBottomSheetProps
 }
 
 /** The app's bottom sheet, opened and closed by a flag. */
-export function PortraitBottomSheet({
+export function ControlledSheet({
   open,
   onClose,
   sheetHeight = 0,
@@ -36,7 +36,7 @@ export function PortraitBottomSheet({
   overlayContent,
   children,
   ...sheetProps
-}: PortraitBottomSheetProps) {
+}: ControlledSheetProps) {
   const sheet = useRef<AppBottomSheetHandle>(null);
   /** The sheet may call back what it was given before the last change. */
   const owner = useRef({ open, onClose });

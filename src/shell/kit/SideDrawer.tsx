@@ -12,15 +12,16 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
-import { DirectionView } from '@/shell/direction/DirectionView';
-import type { PlayerChrome } from '@/shell/theme/playerChrome';
-import { getDrawerWidth, isDrawerPulledAway } from '../model/landscapeDrawer';
+import { DirectionView } from '../direction/DirectionView';
+import type { PlayerChrome } from '../theme/playerChrome';
 
 const SLIDE_IN = { duration: 260, easing: Easing.out(Easing.cubic) };
 const SLIDE_OUT = { duration: 220, easing: Easing.in(Easing.cubic) };
 const SNAP_BACK = { duration: 220, easing: Easing.out(Easing.cubic) };
+const DISMISS_DRAG_RATIO = 0.22;
+const DISMISS_VELOCITY_X = 700;
 
-interface LandscapeRightDrawerProps {
+interface SideDrawerProps {
   open: boolean;
   /** The learner asks to close; the drawer goes when the owner clears `open`. */
   onClose: () => void;
@@ -34,13 +35,7 @@ interface LandscapeRightDrawerProps {
  * A panel at the right edge of a window that is wider than tall, over a dimmed picture. Keep it in the tree and switch
  * `open`: it stays until it has slid out.
  */
-export function LandscapeRightDrawer({
-  open,
-  onClose,
-  themeColors,
-  children,
-  overlayContent,
-}: LandscapeRightDrawerProps) {
+export function SideDrawer({ open, onClose, themeColors, children, overlayContent }: SideDrawerProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
   // Its content keeps its width beside the phone's own buttons or a notch.
@@ -112,6 +107,16 @@ export function LandscapeRightDrawer({
       </GestureHandlerRootView>
     </Modal>
   );
+}
+
+/** About a third of the window, but neither too narrow to read nor wider than a phone. */
+export const getDrawerWidth = (windowWidth: number): number =>
+  Math.min(Math.max(Math.round(0.35 * windowWidth), 280), 400);
+
+/** Whether a drag that ends here, this fast to the right, asks to close the drawer. */
+export function isDrawerPulledAway(offset: number, width: number, velocity: number): boolean {
+  'worklet';
+  return offset > DISMISS_DRAG_RATIO * width || velocity > DISMISS_VELOCITY_X;
 }
 
 const styles = StyleSheet.create({

@@ -3,8 +3,8 @@ const LIMIT = 40;
 let entries: readonly string[] = [];
 const listeners = new Set<() => void>();
 
-/** A short list, in memory, of what happened to the mascot's animation; each text stands in it once. */
-export function logNok(text: string): void {
+/** A short list, in memory, of what happened to the animations; each text stands in it once. */
+export function logAnimation(text: string): void {
   if (entries.includes(text)) return;
   entries = [...entries, text].slice(-LIMIT);
   queueMicrotask(() => {
@@ -12,9 +12,9 @@ export function logNok(text: string): void {
   });
 }
 
-export const getNokLog = (): readonly string[] => entries;
+export const getAnimationLog = (): readonly string[] => entries;
 
-export function subscribeNokLog(listener: () => void): () => void {
+export function subscribeAnimationLog(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }

@@ -1,11 +1,11 @@
-import { errorText } from '@/core/errorText';
 import { animationHost } from '@/platform/animation/animationRuntime';
-import { logNok } from './nokLog';
+import { errorText } from '../errorText';
+import { logAnimation } from './animationLog';
 
 let answer: boolean | null = null;
 
 /** Whether this build can play animation files. The first call finds out, for the rest of the run. */
-export function isNokRiveAvailable(): boolean {
+export function canPlayAnimations(): boolean {
   answer ??= probe();
   return answer;
 }
@@ -13,15 +13,15 @@ export function isNokRiveAvailable(): boolean {
 function probe(): boolean {
   const host = animationHost();
   if (!host) {
-    logNok('native: the host of native objects is missing');
+    logAnimation('native: the host of native objects is missing');
     return false;
   }
   try {
     const found = host.hasFileFactory();
-    logNok(found ? 'native: Rive found' : 'native: the Rive file factory is missing');
+    logAnimation(found ? 'native: Rive found' : 'native: the Rive file factory is missing');
     return found;
   } catch (error) {
-    logNok(`native: Rive import FAILED — ${errorText(error)}`);
+    logAnimation(`native: Rive import FAILED — ${errorText(error)}`);
     return false;
   }
 }

@@ -1,4 +1,6 @@
 // What replies are made of. `replyShapes.ts` puts them together from the types in `shapes/`.
+// A schema library (16 kB more in the first script) would have each type written twice, and fail a whole reply for one
+// bad record.
 
 /** Gives a part of a reply as its type has it; NOTHING when it is missing, or something else. */
 export type Shape = (value: unknown) => unknown;

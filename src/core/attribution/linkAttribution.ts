@@ -73,13 +73,10 @@ async function sendPending(): Promise<void> {
   await deletePending();
 }
 
-/**
- * Whether another try could succeed; any other answer settles the referral as well. A failure below 400 is somebody
- * else's page, such as the sign-in page of a public network.
- */
+/** Whether another try could succeed; any other answer settles the referral as well. */
 function mayPass(error: unknown): boolean {
   const status = error instanceof HttpError ? error.response?.status : undefined;
-  return status === undefined || status < 400 || status === 401 || status >= 500;
+  return status === undefined || status === 401 || status >= 500;
 }
 
 const REFERRAL = /^noka-ref:([\w-]{1,64})(?::([\w-]{1,64}))?$/;

@@ -1,5 +1,6 @@
 import { useQueries } from '@tanstack/react-query';
 import { getGetApiV1SeriesIdQueryOptions, getGetApiV1VideosIdQueryOptions } from '@/api/catalog';
+import type { Data } from '@/api/operations';
 import { toObjectStorageUrl } from '@/core/objectStorage';
 import { pickLocalized } from '@/core/text/localizedText';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
@@ -41,14 +42,14 @@ const distinct = (ids: (string | null | undefined)[]): string[] =>
 /** Leaves out what is still being asked for. */
 function resultsOf<TRecord, T>(
   ids: string[],
-  replies: { isPending: boolean; data?: { data?: TRecord | null } | undefined }[],
+  replies: { isPending: boolean; data?: Data<TRecord> }[],
   read: (record: TRecord) => T,
 ): Results<T> {
   return new Map(
     ids.flatMap((id, index): [string, T | null][] => {
       const reply = replies[index];
       if (!reply || reply.isPending) return [];
-      return [[id, reply.data?.data ? read(reply.data.data) : null]];
+      return [[id, reply.data ? read(reply.data.data) : null]];
     }),
   );
 }

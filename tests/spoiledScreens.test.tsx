@@ -11,10 +11,11 @@ import { replyShapes } from '@/api/replyShapes';
 import { useAuthStore } from '@/core/session/authStore';
 import { initFetchedOnce } from '@/core/sync/firstFetch';
 import { UserDatabaseContext } from '@/core/userDatabase';
-import { firstConcepts, restoreSmartGrammar } from '@/grammar/data/smartGrammarSync';
+import { firstConcepts } from '@/grammar/data/smartGrammarSync';
 import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
 import { initSmartGrammarSchema, upsertSmartGrammarConcept } from '@/grammar/data/smartGrammarTable';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
+import { firstCards } from '@/leitner/data/leitnerReads';
 import { insertLeitnerWordLocal } from '@/leitner/data/leitnerWrites';
 import { writeGrammarProgress } from '@/path/data/grammarProgress';
 import { bootAttempt, submitComplete, submitPre } from '@/path/data/missionAttempt';
@@ -110,9 +111,14 @@ beforeAll(async () => {
   mockBackend.replies = await collectReplies(backend);
   await backend.dispose();
   globalThis.fetch = () => Promise.reject(new TypeError('no network'));
-  await initFetchedOnce(database, [firstConcepts]);
   for (const init of [initLeitnerSchema, initSmartGrammarSchema, initActiveWordsSchema, initSubtitleCacheSchema])
     await init(database);
+  // The learner has used this device before: no screen waits for their first cards and topics.
+  const card = { id: 'a', word: 'home', level: 'new', video_id: filmId(), is_synced: 1 } as const;
+  await insertLeitnerWordLocal(database, card);
+  await upsertSmartGrammarConcept(database, conceptKey());
+  await database.execAsync('UPDATE smart_grammar_queue SET pending_sync = 0');
+  await initFetchedOnce(database, [firstCards, firstConcepts]);
   await appI18n.changeLanguage('en');
   useAppStore.setState({ language: 'en', remotePathTabEnabled: true });
   const { id } = learners.midway;
@@ -169,11 +175,7 @@ const visits: Record<string, Visit> = {
     route: 'scene-complete',
     params: () => ({ sceneId: 'any', videoId: filmId(), phraseCount: '3', savedIds: '', tappedCount: '0' }),
   },
-  'saved words': {
-    route: 'leitner-words',
-    before: () => insertLeitnerWordLocal(database, { id: 'a', word: 'home', level: 'new', video_id: filmId() }),
-    press: en.leitner_words.view_titles,
-  },
+  'saved words': { route: 'leitner-words', press: en.leitner_words.view_titles },
   'the course of grammar': { route: 'grammar-roadmap' },
   'a topic of grammar': { route: 'grammar-concept/[conceptKey]', params: () => ({ conceptKey: conceptKey() }) },
   'a lesson of grammar': {
@@ -183,14 +185,7 @@ const visits: Record<string, Visit> = {
       return { conceptKey: conceptKey(), exampleId: examples[0]?.id ?? '' };
     },
   },
-  'the review of grammar': {
-    route: 'smart-grammar-review',
-    async before() {
-      await upsertSmartGrammarConcept(database, conceptKey());
-      restoreSmartGrammar(database, new QueryClient(), 0);
-      await firstConcepts.wait();
-    },
-  },
+  'the review of grammar': { route: 'smart-grammar-review' },
   'the results of grammar': { route: 'smart-grammar' },
   notifications: { route: 'notifications' },
   profile: { route: 'profile-manager' },
@@ -254,8 +249,10 @@ test.each(Object.entries(visits).filter(([, { only }]) => TRIES_ALL || only))(
     for (const key of Object.keys(mockParams)) delete mockParams[key];
     Object.assign(mockParams, visit.params?.());
     mockBackend.asked.clear();
+    usualWaiting = 0;
     await open(Screen, visit, null); // loads it
     const usual = await open(Screen, visit, null);
+    usualWaiting = usual.waiting;
     expect(usual.error).toBeNull();
     const asked = visit.only ? [visit.only] : [...mockBackend.asked];
     expect(asked).not.toEqual([]);
@@ -266,7 +263,7 @@ test.each(Object.entries(visits).filter(([, { only }]) => TRIES_ALL || only))(
     const bad: string[] = [];
     for (const { endpoint, fault, answer } of share) {
       const { error, waiting } = await open(Screen, visit, { endpoint, answer });
-      if (error !== null || waiting > usual.waiting) bad.push(`${endpoint}: ${fault}: ${error ?? 'waits'}`);
+      if (error !== null || waiting > usualWaiting) bad.push(`${endpoint}: ${fault}: ${error ?? 'waits'}`);
     }
     if (TRIES_ALL) process.stderr.write(`${name}: ${made} spoiled answers, ${share.length} of them different\n`);
     expect(bad).toEqual([]);
@@ -339,13 +336,16 @@ async function open(Screen: ComponentType, visit: Visit, spoiled: typeof mockBac
 
 const METRICS = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
 
+/** Signs that a screen always has, such as a bar that tells its progress by its name. */
+let usualWaiting = 0;
+
 /** How many signs of waiting are left. */
 async function comeToRest(client: QueryClient): Promise<number> {
   let waiting = 0;
   for (let turn = 0, quiet = 0; turn < 100 && quiet < 4; turn += 1) {
     await act(() => new Promise((resolve) => setTimeout(resolve, 2)));
     waiting = screen.UNSAFE_root.findAll(isSignOfWaiting).length;
-    quiet = client.isFetching() + client.isMutating() + waiting === 0 ? quiet + 1 : 0;
+    quiet = client.isFetching() + client.isMutating() === 0 && waiting <= usualWaiting ? quiet + 1 : 0;
   }
   return waiting;
 }

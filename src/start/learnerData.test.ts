@@ -18,6 +18,7 @@ import {
   upsertSmartGrammarConcept,
 } from '@/grammar/data/smartGrammarTable';
 import { computeNextSrsState } from '@/grammar/model/schedule';
+import { updateCard } from '@/leitner/data/cardMutations';
 import { getLeitnerWordsLocal, getPendingGrades } from '@/leitner/data/leitnerReads';
 import { insertLeitnerWordLocal } from '@/leitner/data/leitnerWrites';
 import { recordGrade } from '@/leitner/data/recordGrade';
@@ -173,6 +174,16 @@ describe.each([
     '/api/v1/watchlist',
     '/api/v1/watchlist/toggle',
     () => changeWatchlist({ mediaId: 'film', mediaType: 'video' }, true),
+  ],
+  [
+    "a card's new meaning",
+    '/api/v1/me/flashcards/1',
+    '/api/v1/me/flashcards/1',
+    async () => {
+      await insertLeitnerWordLocal(db, { id: 'a', word: 'apple', level: 'new', word_id: '1', is_synced: 1 });
+      const [card] = await getLeitnerWordsLocal(db);
+      return card && updateCard({ db, queryClient }, card, { type: 'word', meaning: 'سیب', meaningMode: 'custom' });
+    },
   ],
 ])('%s that was handed in and has no answer at the sign-out', (_what, request, upload, handIn) => {
   let work: Promise<unknown>;

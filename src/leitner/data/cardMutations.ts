@@ -1,7 +1,6 @@
 import { useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { putApiV1MeFlashcardsId } from '@/api/flashcards';
 import { HttpError } from '@/core/http/customInstance';
 import { logoutInProgress } from '@/core/session/logout';
 import { showErrorToast } from '@/core/showErrorToast';
@@ -13,7 +12,7 @@ import type { ReviewQueueController } from '@/review/model/reviewQueue';
 import { CARD_TEXT_LIMITS, shortenText } from '../model/cardTexts';
 import type { FlashcardFormValues } from '../model/flashcardForm';
 import type { LeitnerWordRow } from '../model/leitnerWord';
-import { inWordOrder, sendDeletions } from './cardUploads';
+import { inWordOrder, sendCardChange, sendDeletions } from './cardUploads';
 import {
   captureLeitnerCaches,
   getRemoteFlashcardId,
@@ -139,7 +138,7 @@ export async function updateCard(
       const serverId = getRemoteFlashcardId(stored);
       if (!serverId) return;
       const change = { word: row.word, type, aiBaseTranslation: changed.translation };
-      await send(() => putApiV1MeFlashcardsId(serverId, change));
+      await send(() => sendCardChange(serverId, change));
     });
   } catch {
     return undo(places, learner, async () => {

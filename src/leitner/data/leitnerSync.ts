@@ -12,7 +12,15 @@ import { uploadOnReturn } from '@/core/sync/online';
 import { inTransaction, type Db } from '@/platform/databaseTypes';
 import { FLASHCARD_TYPES, type FlashcardType, type LeitnerWordRow } from '../model/leitnerWord';
 import { isUsableLeitnerRow, mapFlashcardToLeitnerRow } from '../model/serverCard';
-import { ageHeader, awaitSentWords, collectSentWords, inWordOrder, sendDeletions, uploadCard } from './cardUploads';
+import {
+  ageHeader,
+  awaitSentWords,
+  collectSentWords,
+  flushCardChanges,
+  inWordOrder,
+  sendDeletions,
+  uploadCard,
+} from './cardUploads';
 import { getRemoteFlashcardId, syncLeitnerCachesFromDb } from './leitnerCache';
 import {
   countPending,
@@ -108,6 +116,7 @@ export async function syncPendingWords(db: Db, queryClient?: QueryClient): Promi
 
 async function uploadPending(db: Db, send: Send, queryClient?: QueryClient): Promise<void> {
   await recoverGrades(db);
+  await flushCardChanges();
   for (const wordKey of await runSerializedDbAccess(() => readDeletedWords(db))) {
     await inWordOrder(wordKey, () => sendDeletions(db, send, wordKey)).catch(() => undefined);
   }
@@ -225,6 +234,7 @@ export async function flushPendingLeitnerSync(db: Db): Promise<void> {
   clearTimeout(pushTimer);
   await awaitSentWords(); // what the learner has just saved, changed or deleted
   await recoverGrades(db);
+  await flushCardChanges();
   let left = await countPending(db);
   for (let pass = 1; left.unsyncedCount + left.ungradedCount > 0; pass += 1) {
     const before = left;

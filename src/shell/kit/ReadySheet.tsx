@@ -59,35 +59,43 @@ export function ReadySheet({
     owner.current = { open, onClose, onGone };
   });
 
+  // What the sheet tells comes a little late: its owner may have opened it again meanwhile. So openings have numbers.
+  const opening = useRef(0);
+  const openingToShow = useSharedValue(0);
+  /** The opening for which the sheet is up, as far as it has told; 0 when it lies below. */
+  const shown = useRef(0);
   const [startIndex] = useState(open ? 0 : -1);
   useLayoutEffect(() => {
-    if (open) sheet.current?.snapToIndex(0, RISING);
-    else sheet.current?.close();
-  }, [open]);
+    if (open) {
+      opening.current += 1;
+      openingToShow.set(opening.current);
+      sheet.current?.snapToIndex(0, RISING);
+    } else sheet.current?.close();
+  }, [open, openingToShow]);
 
   // The library forgets an opening that comes before it has measured the screen: ask until the sheet is on its way.
-  const isRising = useRef(false);
   useEffect(() => {
     if (!open) return undefined;
     const timer = setInterval(() => {
-      if (isRising.current) clearInterval(timer);
+      if (shown.current === opening.current) clearInterval(timer);
       else sheet.current?.snapToIndex(0, RISING);
     }, 50);
-    return () => {
-      clearInterval(timer);
-      isRising.current = false;
-    };
+    return () => clearInterval(timer);
   }, [open]);
 
-  // Neither does it tell of a sheet that is closed while it still rises, as by the second tap of a quick pair.
-  const animatedIndex = useSharedValue(startIndex);
-  const noticeGone = () => {
-    if (owner.current.open) owner.current.onClose();
+  const noticeClosing = () => {
+    if (owner.current.open && shown.current === opening.current) owner.current.onClose();
   };
+  // Neither does it tell of a sheet that is closed while it still rises, as by the second tap of a quick pair.
+  const noteShown = (number: number) => {
+    if (number === 0) noticeClosing();
+    shown.current = number;
+  };
+  const animatedIndex = useSharedValue(-1);
   useAnimatedReaction(
-    () => animatedIndex.value > -1,
-    (isUp, wasUp) => {
-      if (wasUp && !isUp) scheduleOnRN(noticeGone);
+    () => (animatedIndex.value > -1 ? openingToShow.value : 0),
+    (number, before) => {
+      if (number !== before) scheduleOnRN(noteShown, number);
     },
   );
 
@@ -107,8 +115,7 @@ export function ReadySheet({
         enableDynamicSizing={false}
         enablePanDownToClose={dismissible}
         onAnimate={(_from, to) => {
-          isRising.current = to >= 0;
-          if (to === -1 && owner.current.open) owner.current.onClose();
+          if (to === -1) noticeClosing();
         }}
         onClose={() => {
           setIsAway(!owner.current.open);

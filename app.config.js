@@ -18,8 +18,9 @@ function withPlainHttp(config) {
 }
 
 /**
- * Android builds the app's window with the link that once began its task, also when it has ended the app since, or when the
- * learner comes back by the list of recent apps. Only a tap opens a link: any other window forgets it.
+ * Android builds the app's window with the link or push message that once began its task, also when it has ended the app since,
+ * or when the learner comes back by the list of recent apps. Only a tap opens something: any other window forgets it. Beside an
+ * old message, expo-notifications would drop the one that was tapped now (`onNotificationResponseFromExtras`).
  */
 function withLinksOpenedOnce(config) {
   const isFromRecents = 'intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0';
@@ -30,7 +31,8 @@ function withLinksOpenedOnce(config) {
       comment: '    //',
       anchor: /super\.onCreate\(/,
       offset: 0,
-      newSrc: `    if (savedInstanceState != null || ${isFromRecents}) intent.data = null`,
+      newSrc: `    if (savedInstanceState != null || ${isFromRecents})
+      intent.apply { data = null; replaceExtras(android.os.Bundle()) }`,
     });
     project.modResults.contents = contents;
     return project;

@@ -7,7 +7,6 @@ import { Scrim } from '@/platform/scrim';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { Picture } from '@/shell/kit/Picture';
-import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useColors } from '@/shell/theme/useColors';
 import { PlayGlyph } from './PlayGlyph';
@@ -49,7 +48,7 @@ export function DailySceneCard({ scene, onPress }: DailySceneCardProps) {
         <View className="flex-row items-end justify-between">
           <SceneDots scene={scene} />
           <View className="rounded-full bg-black/55 px-2.5 py-0.5">
-            <AppText className="text-xs text-white" style={{ fontFamily: APP_FONT_LATIN }}>
+            <AppText keepsLatinDigits className="text-xs text-white">
               {formatDuration(scene.durationMs)}
             </AppText>
           </View>

@@ -6,7 +6,6 @@ import { Scrim } from '@/platform/scrim';
 import { AppText } from '@/shell/kit/AppText';
 import { boxNone } from '@/shell/kit/boxNone';
 import { Picture } from '@/shell/kit/Picture';
-import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { posterCardHeight, type PosterMetrics } from '../model/posterCard';
 
@@ -183,11 +182,10 @@ function PosterButton({ label, onPress, isDisabled = false, isSelected, classNam
 const RAISED = { boxShadow: '0 2px 6px rgba(0, 0, 0, 0.35)' };
 
 const NO_TOUCH = { pointerEvents: 'none' } as const;
-const LATIN_DIGITS = { fontFamily: APP_FONT_LATIN };
 
 const TimePill = ({ seconds, isAtEnd }: { seconds: number; isAtEnd: boolean }) => (
   <View className={`rounded-full bg-black/55 px-2 py-0.5 ${isAtEnd ? 'ms-auto' : ''}`} style={NO_TOUCH}>
-    <AppText className="text-[10px] leading-[14px] text-white" style={LATIN_DIGITS}>
+    <AppText keepsLatinDigits className="text-[10px] leading-[14px] text-white">
       {formatDurationMmSs(seconds)}
     </AppText>
   </View>

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { View, type TextStyle } from 'react-native';
-import { enContentText, faContentText, ltrCenterText } from '@/core/text/textStyles';
+import { enContentText, faContentText } from '@/core/text/textStyles';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
@@ -55,9 +55,6 @@ export const GrammarFormula = ({ children, style }: { children: string; style?: 
     {children}
   </AppText>
 );
-
-/** For numbers that stand alone: the Persian font would draw their digits as Persian ones. */
-export const LATIN_DIGITS: TextStyle = { ...ltrCenterText, fontFamily: 'Inter_700Bold' };
 
 const FORMULA: TextStyle = { fontFamily: 'monospace', fontWeight: '700' };
 

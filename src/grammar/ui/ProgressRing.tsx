@@ -2,7 +2,6 @@ import { View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
-import { LATIN_DIGITS } from './GrammarPanel';
 
 interface ProgressRingProps {
   percent: number;
@@ -35,7 +34,9 @@ export function ProgressRing({ percent, size, radius, strokeWidth, fontSize }: P
           )}
         </Svg>
       </View>
-      <AppText style={[LATIN_DIGITS, { color: gold, fontSize }]}>{`${share}%`}</AppText>
+      <AppText keepsLatinDigits className="font-bold" style={{ color: gold, fontSize }}>
+        {`${share}%`}
+      </AppText>
     </View>
   );
 }

@@ -25,7 +25,7 @@ import { percentOf } from '../model/roadmap';
 import { daysUntilRoundedUp, SMART_GRAMMAR_STAGES } from '../model/schedule';
 import { FirstConceptsNotice } from './FirstConceptsNotice';
 import { GrammarItemPrimaryButton } from './GrammarItemButtons';
-import { GrammarPanel, LATIN_DIGITS } from './GrammarPanel';
+import { GrammarPanel } from './GrammarPanel';
 import { GrammarScreenHeader } from './GrammarScreenHeader';
 import { ProgressRing } from './ProgressRing';
 
@@ -163,7 +163,7 @@ function DueCard({ dueTodayCount }: { dueTodayCount: number }) {
         {t('smart_grammar.dashboard.due_label')}
       </AppText>
       <View className="flex-row items-baseline justify-center gap-2 pb-2">
-        <AppText className="text-5xl" style={[LATIN_DIGITS, { color: gold }]}>
+        <AppText keepsLatinDigits className="text-5xl font-bold" style={{ color: gold }}>
           {String(dueTodayCount)}
         </AppText>
         <AppText className="text-base" style={{ color: textSecondary }}>
@@ -212,7 +212,7 @@ function SmartGrammarStageBar({ distribution }: { distribution: SmartGrammarDash
             <AppText className="text-sm font-bold" style={contentText}>
               {t(`smart_grammar.stage_${stage}`)}
             </AppText>
-            <AppText className="text-sm" style={[LATIN_DIGITS, { color: gold }]}>
+            <AppText keepsLatinDigits className="text-sm font-bold" style={{ color: gold }}>
               {String(distribution[stage])}
             </AppText>
           </View>

@@ -7,7 +7,6 @@ import { enContentText } from '@/core/text/textStyles';
 import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
 import { ReadySheet } from '@/shell/kit/ReadySheet';
-import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { nokaPalette } from '@/shell/theme/nokaPalette';
 import { useColors } from '@/shell/theme/useColors';
 import { ClickableSentence } from '@/subtitles/ui/ClickableSentence';
@@ -112,7 +111,7 @@ function Example({ number, sentence, onWordPress, onExplain }: ExampleProps) {
       style={{ direction: 'ltr' }}
     >
       <View className="flex-row items-center justify-between">
-        <AppText className="text-xs text-noka-text-secondary" style={[enContentText, { fontFamily: APP_FONT_LATIN }]}>
+        <AppText keepsLatinDigits className="text-xs text-noka-text-secondary" style={enContentText}>
           {number}
         </AppText>
         <Pressable

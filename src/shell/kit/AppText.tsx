@@ -27,7 +27,7 @@ interface AppTextProps extends TextProps {
   ref?: Ref<Text>;
   /** Of the line that it is, or is part of, also where that holds words or signs of another. */
   language?: string;
-  /** Latin digits stay Latin in a Persian text, too. Its font draws them as Persian ones. */
+  /** For clocks, counts and codes. The Persian font draws Latin digits as Persian ones. */
   keepsLatinDigits?: boolean;
 }
 
@@ -47,7 +47,8 @@ export function AppText({
   const interfaceLanguage = useAppStore((state) => state.language);
   const text = extractText(children);
   const language = languageOf(text, around ?? interfaceLanguage);
-  const fontClassName = resolveFontClassName(className, language);
+  const fontLanguage = keepsLatinDigits ? languageOf(text, 'en') : language;
+  const fontClassName = resolveFontClassName(className, fontLanguage);
   const given = StyleSheet.flatten(style);
   const hasColor = given?.color !== undefined || COLOR_CLASS.test(className ?? '');
   const isTreeRtl = useTreeRtl();
@@ -69,7 +70,12 @@ export function AppText({
     >
       {withReadingMarks(
         typeof children === 'string'
-          ? withLatinCodes(inOnePiece(children), language, fontClassName, keepsLatinDigits ? WITH_DIGITS : LEVEL_CODE)
+          ? withLatinCodes(
+              inOnePiece(children),
+              fontLanguage,
+              fontClassName,
+              keepsLatinDigits ? WITH_DIGITS : LEVEL_CODE,
+            )
           : children,
         text,
         writingDirection,

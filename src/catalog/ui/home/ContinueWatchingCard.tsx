@@ -7,7 +7,6 @@ import { pickLocalized } from '@/core/text/localizedText';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { Picture } from '@/shell/kit/Picture';
-import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { useColors } from '@/shell/theme/useColors';
 import { PlayGlyph } from '../PlayGlyph';
 import { ProgressBar } from '../ProgressBar';
@@ -38,7 +37,7 @@ export function ContinueWatchingCard({ item, onPressResume }: ContinueWatchingCa
             <PlayGlyph size={14} color={onPrimary} />
             <AppText className="text-sm font-semibold text-noka-text-onPrimary">{t('home.resume')}</AppText>
           </Pressable>
-          <AppText className="text-xs text-noka-text-secondary" style={{ fontFamily: APP_FONT_LATIN }}>
+          <AppText keepsLatinDigits className="text-xs text-noka-text-secondary">
             {t('home.timeRange', {
               elapsed: formatSceneTimestamp(lastWatchedSecond),
               duration: durationSeconds > 0 ? formatSceneTimestamp(durationSeconds) : '--:--',

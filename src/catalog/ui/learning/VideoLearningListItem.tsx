@@ -8,7 +8,6 @@ import { formatSceneTimestamp } from '@/core/text/clocks';
 import { enContentText, enUiText, faContentText } from '@/core/text/textStyles';
 import { wordDetailsQuery } from '@/dictionary/data/wordQueries';
 import { AppText } from '@/shell/kit/AppText';
-import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { learningCategoryAccent } from '../../model/learningCategories';
 import type { VideoLearningItem } from '../../model/learningItems';
@@ -76,7 +75,7 @@ export function VideoLearningListItem({
       )}
       <View className="flex-row items-center gap-2 pt-1">
         <View className="me-auto rounded-full bg-noka-text-secondary/10 px-2.5 py-1">
-          <AppText className="text-xs" style={{ color: accent.text, fontFamily: APP_FONT_LATIN }}>
+          <AppText keepsLatinDigits className="text-xs" style={{ color: accent.text }}>
             {t('details.learning.scene_at', { time: formatSceneTimestamp(item.startMs / 1000) })}
           </AppText>
         </View>

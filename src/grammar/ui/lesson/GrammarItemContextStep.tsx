@@ -2,7 +2,7 @@ import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
-import { enContentText } from '@/core/text/textStyles';
+import { enContentText, ltrCenterText } from '@/core/text/textStyles';
 import { useSwipeEnd } from '@/platform/swipeEnd';
 import { GrammarInlineSceneVideo } from '@/player/ui/clips/GrammarInlineSceneVideo';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
@@ -12,7 +12,7 @@ import { findHighlightInSentence } from '../../model/highlight';
 import type { GrammarItemContext, GrammarItemScene } from '../../model/itemContext';
 import { pickQuizForExampleId } from '../../model/quizCards';
 import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
-import { GrammarPanel, LATIN_DIGITS } from '../GrammarPanel';
+import { GrammarPanel } from '../GrammarPanel';
 import { HighlightedEnglishText } from '../HighlightedEnglishText';
 import { GrammarEyebrow } from './GrammarEyebrow';
 
@@ -44,7 +44,7 @@ export function GrammarItemContextStep({ context, quizItems, onContinue }: Gramm
       <ScrollView className="flex-1" contentContainerClassName="gap-3 pb-2" showsVerticalScrollIndicator={false}>
         <GrammarEyebrow>{t('grammar_item.context_scene_label')}</GrammarEyebrow>
         {hasSeveral && (
-          <AppText className="text-sm" style={[LATIN_DIGITS, { color: textMuted }]}>
+          <AppText keepsLatinDigits className="text-sm font-bold" style={[ltrCenterText, { color: textMuted }]}>
             {t('grammar_item.scene_counter', { current: active + 1, total: scenes.length, latinDigits: true })}
           </AppText>
         )}

@@ -12,14 +12,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import type { SceneExample } from '../../model/reviewSession';
 import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
-import {
-  GrammarFormula,
-  GrammarMistake,
-  GrammarPanel,
-  GrammarPanelLabel,
-  GrammarSectionTitle,
-  LATIN_DIGITS,
-} from '../GrammarPanel';
+import { GrammarFormula, GrammarMistake, GrammarPanel, GrammarPanelLabel, GrammarSectionTitle } from '../GrammarPanel';
 import { HighlightedEnglishText } from '../HighlightedEnglishText';
 
 const SNAP_POINTS = ['55%', '85%'];
@@ -230,7 +223,7 @@ function Scene({ example, isOpen }: { example: SceneExample; isOpen: boolean }) 
         textStyle={{ ...enContentText, fontSize: 15, lineHeight: 22 }}
         highlightStyle={{ color: gold }}
       />
-      <AppText className="self-start pb-1 text-xs" style={[LATIN_DIGITS, { color: gold }]}>
+      <AppText keepsLatinDigits className="self-start pb-1 text-xs font-bold" style={{ color: gold }}>
         {formatSceneTimestamp(example.subtitle_timestamp)}
       </AppText>
       <GrammarInlineSceneVideo

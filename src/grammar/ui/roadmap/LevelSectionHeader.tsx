@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
 import { percentOf, type GrammarLevelConfig, type GrammarPathTopic } from '../../model/roadmap';
-import { LATIN_DIGITS } from '../GrammarPanel';
 import type { GrammarPathTheme } from './grammarPathTheme';
 import { Connector, RAIL_WIDTH } from './rail';
 
@@ -51,7 +50,7 @@ export function LevelSectionHeader({ lvConfig, topics, theme }: LevelSectionHead
             {t(lvConfig.labelKey)}
           </AppText>
           {unlocked ? (
-            <AppText className="text-[11px]" style={[LATIN_DIGITS, { color }]}>
+            <AppText keepsLatinDigits className="text-[11px] font-bold" style={{ color }}>
               {`${learned}/${topics.length}`}
             </AppText>
           ) : (

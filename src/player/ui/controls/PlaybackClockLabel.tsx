@@ -3,7 +3,6 @@ import type { StyleProp, TextStyle } from 'react-native';
 import { useAnimatedReaction, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { AppText } from '@/shell/kit/AppText';
-import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { formatClock } from '../../model/formatClock';
 
 interface PlaybackClockLabelProps {
@@ -16,7 +15,7 @@ interface PlaybackClockLabelProps {
 export function PlaybackClockLabel({ timeMsSV, className, style }: PlaybackClockLabelProps) {
   const seconds = useWholeSeconds(timeMsSV);
   return (
-    <AppText className={className} style={[{ fontFamily: APP_FONT_LATIN, fontVariant: ['tabular-nums'] }, style]}>
+    <AppText keepsLatinDigits className={className} style={[{ fontVariant: ['tabular-nums'] }, style]}>
       {formatClock(seconds * 1000)}
     </AppText>
   );

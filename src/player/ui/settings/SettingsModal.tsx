@@ -6,7 +6,6 @@ import type { SubtitleTrack } from '@/api/shapes/catalog';
 import { AppText } from '@/shell/kit/AppText';
 import { ControlledSheet } from '@/shell/kit/ControlledSheet';
 import { SideDrawer } from '@/shell/kit/SideDrawer';
-import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import { usePlayerSettingsStore, useSubtitleSettings } from '../../data/playerSettingsStore';
 import { formatSpeed } from '../../model/playbackSpeed';
@@ -100,7 +99,7 @@ function Settings({
         onChange={setSpeed}
         themeColors={themeColors}
       />
-      <AppText className="text-sm" style={[color, { fontFamily: APP_FONT_LATIN }]}>
+      <AppText keepsLatinDigits className="text-sm" style={color}>
         {formatSpeed(speed)}
       </AppText>
 

@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { enContentText } from '@/core/text/textStyles';
 import { afterInteractions } from '@/platform/afterInteractions';
 import { AppText } from '@/shell/kit/AppText';
-import { APP_FONT_LATIN } from '@/shell/theme/appFonts';
 import { SectionLabel } from './SectionLabel';
 import { SentenceToExplore, type ExploreSentence } from './SentenceToExplore';
 
@@ -35,10 +34,7 @@ export function ExampleList({ cardId, examples, title, ...explore }: ExampleList
           className="gap-1 rounded-2xl border border-noka-surface-outlineVariant/50 px-3.5 py-2.5"
           style={{ direction: 'ltr' }}
         >
-          <AppText
-            className="text-[11px] text-noka-text-secondary"
-            style={[enContentText, { fontFamily: APP_FONT_LATIN }]}
-          >
+          <AppText keepsLatinDigits className="text-[11px] text-noka-text-secondary" style={enContentText}>
             {index + 1}
           </AppText>
           <SentenceToExplore sentence={example} {...explore} />

@@ -1,22 +1,12 @@
-import ChevronsLeft from 'lucide-react-native/icons/chevrons-left';
-import ChevronsRight from 'lucide-react-native/icons/chevrons-right';
 import { useEffect, useImperativeHandle, useState, useSyncExternalStore, type Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withSequence,
-  withTiming,
-  type SharedValue,
-} from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { GestureDetector } from 'react-native-gesture-handler';
 import { useVideoPlayer, VideoView } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { haptics } from '@/shell/kit/haptics';
 import { LastDrag } from '@/shell/kit/lastDrag';
+import { SwipeBadge, useSideSwipe } from '@/shell/kit/sideSwipe';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { ClipPlayback, type ClipSetup, type PathClipPlayOptions } from '../../data/clip/clipPlayback';
 import { resolvePathClipCues, type PathClipCue, type PathClipMode, type PathClipWindow } from '../../model/pathClip';
@@ -135,13 +125,11 @@ function ClipPlayerView({
   };
 
   const canSwipe = mode === 'learn' && phraseWindowMs === null && cues.length > 0;
-  const swipe = useCueSwipe(canSwipe, {
-    onTouch: () => lastSwipe.begin(),
-    onSwipe(direction) {
-      lastSwipe.end();
-      if (playback.seekRelativeCue(direction)) haptics.tap();
-    },
-  });
+  const swipeTo = (step: 1 | -1) => {
+    lastSwipe.end();
+    if (playback.seekRelativeCue(step)) haptics.tap();
+  };
+  const swipe = useSideSwipe({ onStep: canSwipe ? swipeTo : undefined, onTouch: () => lastSwipe.begin() });
   const cue = activeCueIndex === null ? undefined : cues[activeCueIndex];
   return (
     <View style={[styles.frame, { backgroundColor: theme.glassFill, borderColor: theme.glassBorder }, style]}>
@@ -162,8 +150,8 @@ function ClipPlayerView({
           </Pressable>
           {canSwipe && (
             <>
-              <SwipeHint side="left" shown={swipe.prevHint} />
-              <SwipeHint side="right" shown={swipe.nextHint} />
+              <SwipeBadge side="left" flash={swipe.left} {...BADGE} style={[styles.badge, { left: 14 }]} />
+              <SwipeBadge side="right" flash={swipe.right} {...BADGE} style={[styles.badge, { right: 14 }]} />
             </>
           )}
         </View>
@@ -192,40 +180,7 @@ function useClipPlayback(player: VideoPlayer, setup: ClipSetup): ClipPlayback {
   return playback;
 }
 
-/** Flicks between the lines of a clip. */
-function useCueSwipe(
-  isOn: boolean,
-  { onTouch, onSwipe }: { onTouch: () => void; onSwipe: (direction: 1 | -1) => void },
-) {
-  const nextHint = useSharedValue(0);
-  const prevHint = useSharedValue(0);
-  const gesture = Gesture.Pan()
-    .enabled(isOn)
-    .activeOffsetX([-20, 20])
-    .failOffsetY([-30, 30])
-    .onBegin(() => scheduleOnRN(onTouch))
-    .onEnd(({ translationX, velocityX }, hasSucceeded) => {
-      if (!hasSucceeded || (Math.abs(translationX) <= 50 && Math.abs(velocityX) <= 500)) return;
-      const direction = translationX < 0 ? 1 : -1;
-      const hint = direction === 1 ? nextHint : prevHint;
-      hint.set(withSequence(withTiming(1, { duration: 110 }), withDelay(180, withTiming(0, { duration: 360 }))));
-      scheduleOnRN(onSwipe, direction);
-    });
-  return { gesture, nextHint, prevHint };
-}
-
-function SwipeHint({ side, shown }: { side: 'left' | 'right'; shown: SharedValue<number> }) {
-  const Icon = side === 'left' ? ChevronsLeft : ChevronsRight;
-  const swipeHintStyle = useAnimatedStyle(() => ({
-    opacity: shown.get(),
-    transform: [{ scale: 0.85 + 0.15 * shown.get() }],
-  }));
-  return (
-    <Animated.View style={[styles.hint, side === 'left' ? { left: 14 } : { right: 14 }, swipeHintStyle]}>
-      <Icon size={26} color="#FFFFFF" />
-    </Animated.View>
-  );
-}
+const BADGE = { size: 26, color: '#FFFFFF' };
 
 const styles = StyleSheet.create({
   frame: { borderRadius: 18, borderWidth: 1, overflow: 'hidden' },
@@ -233,7 +188,7 @@ const styles = StyleSheet.create({
   video: { direction: 'ltr', width: '100%', aspectRatio: 16 / 9, backgroundColor: '#000000' },
   picture: { width: '100%', height: '100%' },
   surface: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
-  hint: {
+  badge: {
     position: 'absolute',
     top: '50%',
     marginTop: -24,

@@ -2,26 +2,17 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { logger } from '@/core/logger';
 import { onNetworkReturn } from '@/core/sync/online';
-import type { Db } from '@/platform/databaseTypes';
 import type { SubtitleCue } from '../model/cue';
-import { cuesFromBody } from '../model/cuesFromBody';
-import { enrichCuesWithTokenVisualCache } from '../model/tokenVisuals';
-import { fetchSubtitleResponse, readTrack } from './loadSubtitles';
-import { persistSubtitleBody, resolveCachedSubtitleBody } from './subtitleCache';
+import { downloadCues, readKeptCues, type Track } from './loadSubtitles';
 
 const SCOPE = 'useSubtitleHydration';
 
 type SubtitleStatus = 'idle' | 'downloading' | 'parsing' | 'importing' | 'ready' | 'failed';
 
-interface Track {
-  db: Db;
-  videoId: string;
+interface HydrationOptions extends Pick<Track, 'db' | 'videoId'> {
   /** "off" when the learner wants no subtitles. */
   subtitleTrackKey: string;
   fileUrl: string | null | undefined;
-}
-
-interface HydrationOptions extends Track {
   /** The film's details are there. */
   enabled: boolean;
   initSession: (cues: SubtitleCue[]) => void;
@@ -30,21 +21,23 @@ interface HydrationOptions extends Track {
 }
 
 /** Fills the player's lines from the device, then from the network, and tells how far that is. */
-export function useSubtitleHydration({ initSession, subtitleIdleMessage, enabled, ...track }: HydrationOptions) {
-  const { db, videoId, subtitleTrackKey, fileUrl } = track;
+export function useSubtitleHydration(options: HydrationOptions) {
+  const { db, videoId, subtitleTrackKey, fileUrl, enabled, initSession, subtitleIdleMessage } = options;
   const { t } = useTranslation();
   const [subtitleStatus, setSubtitleStatus] = useState<SubtitleStatus>('idle');
   const [attempt, setAttempt] = useState(0);
   const show = useEffectEvent((status: SubtitleStatus, cues?: SubtitleCue[]) => {
-    if (cues) initSession(enrichCuesWithTokenVisualCache(cues));
+    if (cues) initSession(cues);
     setSubtitleStatus(status);
   });
 
   useEffect(() => {
     const run = new AbortController();
-    const wanted = enabled && subtitleTrackKey !== 'off';
-    void hydrate({ db, videoId, subtitleTrackKey, fileUrl: wanted ? fileUrl : null }, run.signal, (status, cues) => {
-      if (!run.signal.aborted) show(status, cues);
+    const { signal } = run;
+    const isWanted = enabled && subtitleTrackKey !== 'off';
+    const track = isWanted && fileUrl ? { db, videoId, subtitleTrackKey, fileUrl, signal } : null;
+    void hydrate(track, (status, cues) => {
+      if (!signal.aborted) show(status, cues);
     });
     return () => run.abort();
   }, [db, enabled, fileUrl, subtitleTrackKey, videoId, attempt]);
@@ -60,35 +53,28 @@ export function useSubtitleHydration({ initSession, subtitleIdleMessage, enabled
 }
 
 async function hydrate(
-  { db, videoId, subtitleTrackKey, fileUrl }: Track,
-  signal: AbortSignal,
+  track: Track | null,
   /** Replaces the player's lines when it is given some. */
   show: (status: SubtitleStatus, cues?: SubtitleCue[]) => void,
 ): Promise<void> {
-  if (!fileUrl) {
+  if (!track) {
     show('ready', []);
     return;
   }
   let hasLines = false;
   try {
     show('downloading');
-    const cached = await resolveCachedSubtitleBody(db, videoId, subtitleTrackKey);
-    if (signal.aborted) return;
-    if (cached) {
-      show('parsing');
-      const cues = cuesFromBody(cached, null, fileUrl);
-      hasLines = cues.length > 0;
-      if (hasLines) show('ready', cues);
-    }
-    const response = await fetchSubtitleResponse(fileUrl, signal);
-    show('parsing');
-    const { body, cues } = await readTrack(response, fileUrl);
-    if (signal.aborted) return;
-    show('importing', cues);
-    await persistSubtitleBody(db, videoId, subtitleTrackKey, body);
+    const kept = await readKeptCues(track);
+    hasLines = kept.length > 0;
+    if (hasLines) show('ready', kept);
+    await downloadCues(track, {
+      onArrival: () => show('parsing'),
+      onCues: (cues) => show('importing', cues),
+    });
     show('ready');
   } catch (error) {
-    if (signal.aborted) {
+    const { videoId, subtitleTrackKey, fileUrl, signal } = track;
+    if (signal?.aborted) {
       logger.debug(SCOPE, `hydration aborted: ${videoId}, ${subtitleTrackKey}`);
     } else if (hasLines) {
       logger.warn(SCOPE, 'subtitle network refresh failed; using cached cues', { fileUrl }, error);

@@ -1,3 +1,5 @@
+import { errorText } from './errorText';
+
 const SIGNS = [
   'already released',
   'shared object',
@@ -10,13 +12,6 @@ const SIGNS = [
  * then, but its sound player and recorder are released in the same way and throw.
  */
 export function isReleasedVideoPlayerError(error: unknown): boolean {
-  const message = toErrorMessage(error).toLowerCase();
+  const message = errorText(error).toLowerCase();
   return SIGNS.some((sign) => message.includes(sign));
-}
-
-/** The words of whatever was thrown; none for nothing. */
-export function toErrorMessage(error: unknown): string {
-  if (error === undefined || error === null) return '';
-  const message = typeof error === 'object' && 'message' in error ? error.message : error;
-  return typeof message === 'string' ? message : String(error);
 }

@@ -1,4 +1,4 @@
-import { toErrorMessage } from '@/core/releasedPlayerError';
+import { errorText } from '@/core/errorText';
 
 /** How the network layers of phones say that the device itself is cut off. */
 const OFFLINE_SIGNS = [
@@ -17,14 +17,13 @@ const OFFLINE_SIGNS = [
 ];
 
 export function isDeviceNetworkPlaybackError(error: unknown): boolean {
-  const message = toErrorMessage(error).toLowerCase();
+  const message = errorText(error).toLowerCase();
   return OFFLINE_SIGNS.some((sign) => message.includes(sign));
 }
 
 /** The device could not decode picture or sound; a fresh start of the stream often helps. */
 export const isDecoderPlaybackError = (error: unknown): boolean =>
-  /MediaCodec(Video|Audio)Renderer error|Decoder failed/i.test(toErrorMessage(error));
+  /MediaCodec(Video|Audio)Renderer error|Decoder failed/i.test(errorText(error));
 
 /** The server has no such stream. */
-export const isMissingPlaybackSource = (error: unknown): boolean =>
-  /\bresponse code:\s*404\b/i.test(toErrorMessage(error));
+export const isMissingPlaybackSource = (error: unknown): boolean => /\bresponse code:\s*404\b/i.test(errorText(error));

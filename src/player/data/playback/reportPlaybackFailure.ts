@@ -1,5 +1,5 @@
 import { logger } from '@/core/logger';
-import { toErrorMessage } from '@/core/releasedPlayerError';
+import { errorText } from '@/core/errorText';
 import type { VideoStatus } from '@/platform/videoPlayerTypes';
 import { isDeviceNetworkPlaybackError } from '../../model/playbackErrors';
 
@@ -30,7 +30,7 @@ const MESSAGES = {
 /** Logs a failure of a film, and reports it unless the device is only offline. Returns what it is known by. */
 export function reportPlaybackFailure({ error, ...failure }: PlaybackFailure, lastKey: string): string {
   const { reason, videoId, playbackHlsUrl } = failure;
-  const message = toErrorMessage(error) || reason;
+  const message = errorText(error) || reason;
   const key = [videoId, playbackHlsUrl, reason, message].join('|');
   if (key === lastKey) return key;
   if (isDeviceNetworkPlaybackError(message)) {

@@ -465,6 +465,7 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const phone = pick(phones);
     if (chance(0.25)) await letHoursPass();
     else await time.pass(Math.floor(random() * 1_000));
+    for (const each of phones) lookWhoHasLeft(each); // the backend may have ended the session
     time.become(phone);
     const { db, queryClient, app, onTheirWay } = phone.device;
     const [what, act] = choose<() => unknown>(random, [
@@ -493,7 +494,6 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     const work = act();
     if (!goesOn) await work;
     await quiet();
-    for (const each of phones) lookWhoHasLeft(each); // the backend may have ended the session
   }
 
   isOver = true;

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { setTimeout as wait } from 'node:timers/promises';
 import { videoNamed } from '../../backend/content/catalog';
-import { learners } from '../../backend/seed/learners';
+import { LEARNER_PASSWORD, learners } from '../../backend/seed/learners';
 
 const texts = JSON.parse(readFileSync('src/shell/i18n/en.json', 'utf8'));
 
@@ -289,10 +289,31 @@ export const journeys = {
       trigger: { type: 'push', remoteMessage: null },
       data: { screen: 'media', videoId: videoNamed('a-cake-for-number-nine').id },
     },
-    async walk({ phone, step, until }) {
+    async walk({ phone, step, until, restart }) {
       step('The film of a push message');
       phone.openApp();
       await until('line of the film', () => phone.lines()[0]);
+
+      step('Another message after Android has ended the app');
+      const { messaged } = journeys;
+      const later = await restart({ tapped: { ...messaged.tapped, identifier: '0:1798761600000000%2' } });
+      later.phone.openApp();
+      await later.until('line of the film', () => later.phone.lines()[0]);
+    },
+  },
+
+  returned: {
+    stored: { ...experienced, 'noka-at-google-since': String(Date.now()) },
+    async walk({ backend, step, restart }) {
+      step('The way back from Google after Android has ended the app');
+      const account = { email: learners.midway.email, password: LEARNER_PASSWORD };
+      const { headers } = await backend.ask('POST', '/api/auth/sign-in/email', account);
+      const wayBack = `vuzozez://?cookie=${encodeURIComponent(headers.get('set-cookie'))}`;
+      const { phone, until } = await restart({ links: { next: wayBack } });
+      phone.openApp();
+      // An account of the last minute begins with the path.
+      const greetings = [texts.path.noka.helloTitle, 'Hello, Omid!'];
+      await until('learner', () => greetings.some((text) => phone.find(text).length > 0));
     },
   },
 

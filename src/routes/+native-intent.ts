@@ -1,3 +1,4 @@
+import { isWayBackFromSignIn } from '@/core/session/sessionKeys';
 import { forgetLatestLink, takeStartingLink } from '@/platform/startingLink';
 
 interface SystemLink {
@@ -10,11 +11,9 @@ interface SystemLink {
 export async function redirectSystemPath({ path, initial }: SystemLink): Promise<string | null> {
   if (initial) {
     const link = await takeStartingLink();
-    return link && !isWayBack(link) ? link : '/';
+    return link && !isWayBackFromSignIn(link) ? link : '/';
   }
   forgetLatestLink();
-  return isWayBack(path) ? null : path;
+  // It is for the screen that waits for it. The router would close that screen.
+  return isWayBackFromSignIn(path) ? null : path;
 }
-
-/** The way back from a social sign-in is for the screen that waits for it. The router would close that screen. */
-const isWayBack = (link: string) => /^vuzozez:\/\/\/?\?(.*&)?(cookie|error)=/.test(link);

@@ -1,10 +1,14 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useRef } from 'react';
+import { useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
 import { createWatchlistListeners } from '@/catalog/data/changeWatchlist';
 import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
 import { useAuthStore } from '@/core/session/authStore';
 import { setLogoutLocalDeps } from '@/core/session/logoutDeps';
+import { isWayBackFromSignIn } from '@/core/session/sessionKeys';
+import { showErrorToast } from '@/core/showErrorToast';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useSmartGrammarSyncBootstrap } from '@/grammar/data/smartGrammarSync';
 import { createSyncListeners, scheduleLeitnerFullSync } from '@/leitner/data/leitnerSync';
@@ -14,6 +18,7 @@ import { createGrammarQueueListeners } from '@/path/data/grammarCompletionQueue'
 import { createPathAttemptSyncListeners } from '@/path/data/pathAttemptQueue';
 import { keepPathHome } from '@/path/data/storedPathHome';
 import { onAppStateChange } from '@/platform/appState';
+import { getStartingLink } from '@/platform/startingLink';
 import { createPlaybackEventSyncListeners } from '@/player/data/playbackEventQueue';
 import { createPlaceListeners } from '@/player/data/placeUploads';
 import { OnboardingGate } from '@/shell/onboarding/OnboardingGate';
@@ -33,6 +38,7 @@ export function Bootstraps() {
       <AuthQueryRefresh />
       <NetworkQueryRefresh />
       <SyncBootstrap />
+      <GoogleSignInBootstrap />
       <LinkAttributionBootstrap />
       <SmartGrammarSyncBootstrap />
       <PlaybackEventSyncBootstrap />
@@ -95,6 +101,22 @@ export function SyncBootstrap() {
     return () => setLogoutLocalDeps(null);
   }, [db, queryClient]);
 
+  return null;
+}
+
+/** Lets a learner in who comes back from Google after the phone had ended the app. */
+function GoogleSignInBootstrap() {
+  const router = useRouter();
+  const { t } = useTranslation();
+  const resume = useEffectEvent(async () => {
+    const link = await getStartingLink();
+    if (!link || !isWayBackFromSignIn(link)) return;
+    const { resumeGoogleSignIn } = await import('@/account/data/signIn');
+    const outcome = await resumeGoogleSignIn(link);
+    if (outcome?.error) showErrorToast(t(outcome.error));
+    else if (outcome) router.replace(outcome.next);
+  });
+  useEffect(() => void resume(), []);
   return null;
 }
 

@@ -1,8 +1,9 @@
-import { getAuthSessionWithMeta, getAuthSession } from '@/core/session/authSession';
+import { acceptCookie, getAuthSessionWithMeta, getAuthSession } from '@/core/session/authSession';
 import type { AuthSession } from '@/core/session/authStore';
 import { loadAuthClient } from '@/core/session/loadAuthClient';
 import { sleep } from '@/core/session/retryAsync';
 import { AUTH_OAUTH_CALLBACK_URL } from '@/core/session/sessionKeys';
+import { keyValueStore } from '@/platform/keyValueStore';
 import type { LoginForm, SignUpForm } from '../model/formSchemas';
 import { resolveAuthErrorKey, type AuthErrorKey } from '../model/resolveAuthErrorKey';
 import { finishAuthentication } from './finishAuthentication';
@@ -36,7 +37,15 @@ export async function signUpWithEmail({ fullname, email, password }: SignUpForm)
   }
 }
 
+/** When the learner went to Google. The phone may end the app while they are there. */
+const AT_GOOGLE_KEY = 'noka-at-google-since';
+/** As long as the service waits for them. */
+const AT_GOOGLE_MS = 10 * 60_000;
+let isAtGoogle = false;
+
 export async function signInWithGoogle(): Promise<SignInOutcome> {
+  isAtGoogle = true;
+  await keyValueStore.setItem(AT_GOOGLE_KEY, String(Date.now())).catch(() => undefined);
   try {
     const result = await loadAuthClient().signIn.social({
       provider: 'google',
@@ -48,19 +57,45 @@ export async function signInWithGoogle(): Promise<SignInOutcome> {
       logAuthFailure('Google sign-in returned error', { error: result.error, context });
       return { error: resolveAuthErrorKey(result.error) };
     }
-    const session = await waitForEstablishedSession();
-    if (!session) {
-      const { status, ...read } = await getAuthSessionWithMeta();
-      const context = { result, status, error: 'error' in read ? read.error : undefined };
-      logAuthFailure('Google sign-in completed without a session', { context });
-      return { error: 'auth.google_failed' };
-    }
-    const isNewAccount = isFreshlyCreatedUser(session.user, Date.now());
-    return { next: await finishAuthentication(session, { method: 'google', isNewAccount }) };
+    return await finishGoogleSignIn(result);
   } catch (error) {
     logAuthFailure('Google sign-in threw', { error });
     return { error: resolveAuthErrorKey(error) };
+  } finally {
+    isAtGoogle = false;
+    await keyValueStore.removeItem(AT_GOOGLE_KEY).catch(() => undefined);
   }
+}
+
+/**
+ * Where the phone has ended the app meanwhile, the way back from Google starts it anew, with the session in its link. Null
+ * when there is nothing to go on with: a link that no learner waits for lets nobody in.
+ */
+export async function resumeGoogleSignIn(wayBack: string): Promise<SignInOutcome | null> {
+  const cookie = new URL(wayBack).searchParams.get('cookie');
+  if (!cookie || isAtGoogle) return null;
+  try {
+    const since = Number(await keyValueStore.getItem(AT_GOOGLE_KEY));
+    await keyValueStore.removeItem(AT_GOOGLE_KEY);
+    if (Date.now() - since > AT_GOOGLE_MS) return null;
+    acceptCookie(cookie);
+    return await finishGoogleSignIn({ resumed: true });
+  } catch (error) {
+    logAuthFailure('Google sign-in could not go on', { error });
+    return { error: resolveAuthErrorKey(error) };
+  }
+}
+
+async function finishGoogleSignIn(result: object): Promise<SignInOutcome> {
+  const session = await waitForEstablishedSession();
+  if (!session) {
+    const { status, ...read } = await getAuthSessionWithMeta();
+    const context = { result, status, error: 'error' in read ? read.error : undefined };
+    logAuthFailure('Google sign-in completed without a session', { context });
+    return { error: 'auth.google_failed' };
+  }
+  const isNewAccount = isFreshlyCreatedUser(session.user, Date.now());
+  return { next: await finishAuthentication(session, { method: 'google', isNewAccount }) };
 }
 
 const NEW_SIGNUP_WINDOW_MS = 60_000;

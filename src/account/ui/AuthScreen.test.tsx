@@ -9,11 +9,13 @@ import { useAuthStore } from '@/core/session/authStore';
 import { logger } from '@/core/logger';
 import { getCachedAuthSession, hasStoredSessionCookie } from '@/core/session/authSession';
 import { logout } from '@/core/session/logout';
+import { storedItems } from '@/platform/fakes/keyValueStore';
 import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { LEARNER_PASSWORD, learners } from '../../../backend/seed/learners';
 import { TestBackend } from '../../../backend/testing';
+import { resumeGoogleSignIn } from '../data/signIn';
 import { AuthScreen } from './AuthScreen';
 
 const mockReplace = jest.fn();
@@ -138,6 +140,26 @@ it('signs in with Google, and with nothing else meanwhile', async () => {
   expect(button(texts.login)).toBeDisabled();
   await hasGoneTo('/(tabs)');
   expect(await sent('/api/auth/sign-in/social')).toBe(2);
+});
+
+it('goes on with a sign-in with Google in whose middle the phone has ended the app', async () => {
+  await backend.control('POST', 'faults', { path: '/api/auth/sign-in/social', delayMs: 500, times: 1 });
+  press(texts.continue_with_google);
+  await waitFor(() => expect(storedItems.has('noka-at-google-since')).toBe(true));
+  const left = [...storedItems];
+  await hasGoneTo('/(tabs)');
+  await act(() => logout());
+  const answer = await backend.ask('POST', '/api/auth/sign-in/email', {
+    email: learners.midway.email,
+    password: LEARNER_PASSWORD,
+  });
+  const wayBack = `vuzozez://?cookie=${encodeURIComponent(answer.headers.get('set-cookie') ?? '')}`;
+
+  expect(await resumeGoogleSignIn(wayBack)).toBeNull(); // nobody waits for it any more
+  expect(hasStoredSessionCookie()).toBe(false);
+  for (const [key, value] of left) storedItems.set(key, value);
+  expect(await act(() => resumeGoogleSignIn(wayBack))).toEqual({ next: '/(tabs)' });
+  expect(useAuthStore.getState().user?.email).toBe(learners.midway.email);
 });
 
 it('keeps what was typed while another mode shows, and hides the password again', () => {

@@ -33,6 +33,13 @@ export function hasStoredSessionCookie(): boolean {
   );
 }
 
+/** Takes over what a social sign-in has brought back: the service's `Set-Cookie`. */
+export function acceptCookie(setCookie: string): void {
+  // eslint-disable-next-line @typescript-eslint/no-require-imports
+  const { getSetCookie }: typeof import('@better-auth/expo/client') = require('@better-auth/expo/client');
+  writeStored(COOKIE_DOCUMENT, getSetCookie(setCookie, readStored(COOKIE_DOCUMENT) ?? undefined));
+}
+
 function parseStored(key: string): unknown {
   try {
     return JSON.parse(readStored(key) ?? 'null');

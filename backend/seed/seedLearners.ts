@@ -4,10 +4,13 @@ import { LEARNER_PASSWORD, learners } from './learners';
 import { giveMidwayLife } from './midwayLife';
 import { giveVeteranLife } from './veteranLife';
 
+/** All share one. To hash it takes longer than to write down all that they have done. */
+let hashed: string | undefined;
+
 /** Makes the ready learners and all that they have done, once, in an empty database. */
 export async function seedLearners(db: Database, now: Date): Promise<void> {
   if (db.prepare('select 1 from user').get()) return;
-  const password = await hashPassword(LEARNER_PASSWORD);
+  const password = (hashed ??= await hashPassword(LEARNER_PASSWORD));
   db.transaction(() => {
     for (const learner of Object.values(learners)) addAccount(db, learner, password, now);
     giveMidwayLife(db, learners.midway.id, now);

@@ -21,7 +21,18 @@ function exportAndroid() {
  * `count` reads the sums of a test runner's own results.
  */
 export const steps = {
-  start: { title: 'npm start', cores: 3, commands: [node('scripts/check-start.mjs')] },
+  start: { title: 'npm start', cores: 5, commands: [node('scripts/check-start.mjs')] },
+  // They take longest: the others run beside them.
+  journeys: {
+    title: 'journeys',
+    cores: 4,
+    after: 'npm start', // which builds the app
+    commands: [node('node_modules/@playwright/test/cli.js', 'test', '--workers=4')],
+    count() {
+      const { stats, errors } = readResults('journeys');
+      return { passed: stats.expected, failed: stats.unexpected + errors.length };
+    },
+  },
   types: {
     title: 'types',
     cores: 1,
@@ -49,12 +60,12 @@ export const steps = {
   },
   unit: {
     title: 'unit tests',
-    cores: 5,
+    cores: 4,
     commands: [
       node(
         'node_modules/jest/bin/jest.js',
         '--ci',
-        '--maxWorkers=5',
+        '--maxWorkers=4',
         '--json',
         `--outputFile=${resultsFolder}/unit.json`,
       ),
@@ -62,17 +73,6 @@ export const steps = {
     count() {
       const { numPassedTests, numFailedTests, numRuntimeErrorTestSuites } = readResults('unit');
       return { passed: numPassedTests, failed: numFailedTests + numRuntimeErrorTestSuites };
-    },
-  },
-  journeys: {
-    title: 'journeys',
-    // Each has a browser and a backend of its own: beside the unit tests both would be too slow for their time limits.
-    cores: 6,
-    after: 'npm start', // which builds the app
-    commands: [node('node_modules/@playwright/test/cli.js', 'test', '--workers=3')],
-    count() {
-      const { stats, errors } = readResults('journeys');
-      return { passed: stats.expected, failed: stats.unexpected + errors.length };
     },
   },
 };

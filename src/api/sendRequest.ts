@@ -23,7 +23,7 @@ type Variables<Name extends Endpoint> = PathValues<Name> &
 export function sendRequest<Name extends Endpoint>(
   endpoint: Name,
   variables: Variables<Name>,
-  settings?: Pick<ApiRequest, 'headers' | 'timeout' | 'signal' | 'responseType'>,
+  settings?: Omit<ApiRequest, 'url' | 'method' | 'params' | 'data' | 'baseURL'>,
 ): CancellablePromise<ReplyOf<Name>> {
   const [method, path = ''] = endpoint.split(' ');
   const { data, params } = variables;

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useForm } from 'react-hook-form';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import { usePostApiV1MeChangePassword } from '@/api/users';
+import { sendRequest } from '@/api/sendRequest';
 import { HttpError } from '@/core/http/httpError';
 import { refreshSession } from '@/core/session/refreshSession';
 import { AppText } from '@/shell/kit/AppText';
@@ -28,7 +28,6 @@ type Phase = 'idle' | 'submitting' | 'succeeded' | 'failed';
 export function ChangePasswordScreen() {
   const { t } = useTranslation();
   const queryClient = useQueryClient();
-  const { mutateAsync: changePassword } = usePostApiV1MeChangePassword();
   const form = useForm<ChangePasswordForm>({
     mode: 'onChange',
     resolver: schemaResolver(changePasswordSchema),
@@ -43,7 +42,8 @@ export function ChangePasswordScreen() {
   async function submit({ currentPassword, newPassword }: ChangePasswordForm) {
     setPhase('submitting');
     try {
-      await changePassword({ data: { currentPassword, newPassword, revokeOtherSessions } });
+      const data = { currentPassword, newPassword, revokeOtherSessions };
+      await sendRequest('POST /api/v1/me/change-password', { data }, { holdsPassword: true });
       await refreshSession();
       await queryClient.invalidateQueries({ queryKey: AUTH_SESSION_KEY });
       setPhase('succeeded');

@@ -1,5 +1,6 @@
 import type { WatchlistToggleRequest } from '@/api/shapes/catalog';
-import { getApiV1Watchlist, postApiV1WatchlistToggle } from '@/api/watchlist';
+import { sendRequest } from '@/api/sendRequest';
+import { getApiV1Watchlist } from '@/api/watchlist';
 import { refusalOf } from '@/core/http/httpError';
 import type { Send } from '@/core/sync/flight';
 import { createKeptList } from '@/core/sync/keptList';
@@ -37,7 +38,8 @@ export async function changeWatchlist(title: WatchlistToggleRequest, isWanted: b
 async function toggleWhereNeeded({ mediaId, mediaType }: WatchlistToggleRequest, isWanted: boolean): Promise<void> {
   const { data: watchlist } = await getApiV1Watchlist();
   const isListed = watchlist.some((item) => item.mediaId === mediaId);
-  if (isListed !== isWanted) await postApiV1WatchlistToggle({ mediaId, mediaType });
+  if (isListed === isWanted) return;
+  await sendRequest('POST /api/v1/watchlist/toggle', { data: { mediaId, mediaType } }, { mayBeSentAgain: false });
 }
 
 async function finishChanges(changes: WatchlistChange[], send: Send): Promise<string[]> {

@@ -10,15 +10,14 @@ import en from '@/shell/i18n/en.json';
 import { uuidFor } from '../../../backend/content/ids';
 import { learners } from '../../../backend/seed/learners';
 import { TestBackend } from '../../../backend/testing';
-import { useWatchlistAdd } from './useWatchlistAdd';
-import { useWatchlistRemoval } from './useWatchlistRemoval';
-import { useWatchlistToggle } from './useWatchlistToggle';
+import { useWatchlist } from './useWatchlist';
 
 jest.mock('@/core/buildSettings', () => ({}));
 jest.mock('expo-router', () => ({ router: { push: jest.fn() } }));
 
 const TOGGLE = '/api/v1/watchlist/toggle';
 const WATCHLIST = '/api/v1/watchlist';
+const LIBRARY = '/api/v1/feed/library';
 const film = uuidFor('a-cake-for-number-nine');
 const song = uuidFor('blue-shoes-slow-bus');
 const backend = new TestBackend();
@@ -61,11 +60,11 @@ function provide() {
 
 async function open({ untilLoaded = true } = {}) {
   const { client, wrapper } = provide();
-  const { result } = renderHook(useWatchlistToggle, { wrapper });
+  const { result } = renderHook(useWatchlist, { wrapper });
   if (untilLoaded) await waitFor(() => expect(client.getQueryData([WATCHLIST])).toBeDefined());
   const isSaved = (id: string) => result.current.isSaved(id);
   const toggle = (id: string) => act(() => result.current.toggle(id, 'movie'));
-  const settles = (id: string) => waitFor(() => expect(result.current.isToggling(id)).toBe(false));
+  const settles = (id: string) => waitFor(() => expect(result.current.isChanging(id)).toBe(false));
   return { isSaved, toggle, settles };
 }
 
@@ -103,30 +102,24 @@ it.each([
 });
 
 it('adds and removes once, also when the answer is lost and the learner tries again', async () => {
-  const { wrapper } = provide();
-  const { result } = renderHook(() => ({ adding: useWatchlistAdd(film, 'movie'), removal: useWatchlistRemoval() }), {
-    wrapper,
-  });
-  const twice = async (press: () => void, isPending: () => boolean) => {
+  const { client, wrapper } = provide();
+  const { result } = renderHook(useWatchlist, { wrapper });
+  const changeTwice = async (isWanted: boolean) => {
     await break_(TOGGLE, { breakAfter: 0, times: 1 }); // it acts, and nobody hears of it
     for (let time = 0; time < 2; time += 1) {
-      act(press);
-      await waitFor(() => expect(isPending()).toBe(false));
+      act(() => result.current.change({ mediaId: film, mediaType: 'movie' }, isWanted));
+      await waitFor(() => expect(client.isMutating()).toBe(0));
     }
   };
-  await twice(
-    () => result.current.adding.add(),
-    () => result.current.adding.isPending,
-  );
+  await changeTwice(true);
   expect(await onTheList()).toMatchObject([{ mediaId: film }]);
-  expect(result.current.adding.isInWatchlist).toBe(true);
+  expect(result.current.isListed(film)).toBe(true);
 
-  await twice(
-    () => result.current.removal.remove(film),
-    () => result.current.removal.removingMediaId !== null,
-  );
+  client.setQueryData<unknown>([LIBRARY], {});
+  await changeTwice(false);
   expect(await onTheList()).toEqual([]);
-  expect(await sentToggles()).toBe(2);
+  expect(client.getQueryState([LIBRARY])?.isInvalidated).toBe(true);
+  expect([await sentToggles(), toasts]).toEqual([2, []]);
 });
 
 it('sends a guest to the sign-in', async () => {

@@ -176,7 +176,7 @@ describe('the other address', () => {
   it('gets no toggle that may have acted at the first', async () => {
     setRoute('direct', 'launch');
     direct.answer = () => drop;
-    await failureOf(customInstance({ url: '/api/v1/watchlist/toggle', method: 'POST' }));
+    await failureOf(customInstance({ url: '/toggle', method: 'POST', mayBeSentAgain: false }));
     expect(requestsOf(tunnel)).toEqual([]);
   });
 

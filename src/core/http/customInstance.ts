@@ -37,6 +37,10 @@ export interface ApiRequest {
   timeout?: number;
   /** "arraybuffer" gives the raw bytes of the answer. */
   responseType?: 'json' | 'arraybuffer';
+  /** False for what undoes itself when it arrives twice: a failure does not tell whether it has arrived. */
+  mayBeSentAgain?: boolean;
+  /** A 401 may mean a wrong password in what was sent, and not the session. */
+  holdsPassword?: boolean;
 }
 
 export type CancellablePromise<T> = Promise<T> & { cancel(): void };
@@ -78,31 +82,25 @@ async function send<T>(request: ApiRequest, cancellation: Cancellation): Promise
     // A late refusal of a token that has been replaced since says nothing about the present session.
     const isCurrent = token !== null && token === useAuthStore.getState().accessToken;
     if (error.response?.status === 401 && isOurs && (isCurrent || hasOwnAuthorization(request.headers))) {
-      void signOutAfter401(request.url);
+      void signOutAfter401(request.holdsPassword);
     }
     throw error;
   }
   throw new HttpError('canceled', 'ERR_CANCELED');
 }
 
-/** Here a refusal may only mean that the current password was wrong. */
-const CHANGE_PASSWORD = '/api/v1/me/change-password';
-
 /** The backend refused the session that is held. The first refusal clears it, so any number of them makes one sign-out. */
-async function signOutAfter401(url: string): Promise<void> {
+async function signOutAfter401(holdsPassword = false): Promise<void> {
   const { hasBootstrapped, isAuthenticated, accessToken } = useAuthStore.getState();
   // Before the start-up check has decided, it alone says who is signed in.
   if (!hasBootstrapped || !(isAuthenticated || accessToken)) return;
-  if (url === CHANGE_PASSWORD) {
+  if (holdsPassword) {
     const result = await getAuthSessionWithMeta();
     const nobody = result.status === 'ok' && result.session === null;
     if (!nobody || useAuthStore.getState().accessToken !== accessToken) return;
   }
   await sessionEnded();
 }
-
-/** A toggle that arrives twice undoes itself, and a failure does not tell whether it has arrived. */
-const TOGGLE = '/api/v1/watchlist/toggle';
 
 async function sendWithFailover(request: ApiRequest, cancellation: Cancellation): Promise<HttpAnswer> {
   if (request.baseURL !== undefined || ABSOLUTE.test(request.url)) {
@@ -112,8 +110,8 @@ async function sendWithFailover(request: ApiRequest, cancellation: Cancellation)
   try {
     return await exchange(toExchange(request, apiBaseUrlFor(route)), cancellation);
   } catch (error) {
-    const mayRepeat = !cancellation.cancelled && request.url !== TOGGLE;
-    if (!mayRepeat || !canRetryOnOtherRoute(error, request.method, route)) throw error;
+    const mayBeSentAgain = !cancellation.cancelled && request.mayBeSentAgain !== false;
+    if (!mayBeSentAgain || !canRetryOnOtherRoute(error, request.method, route)) throw error;
   }
   reportApiRouteFailure(route);
   const other = otherApiRoute(route);

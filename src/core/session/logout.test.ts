@@ -179,9 +179,9 @@ it('spares a learner who signs in while the last one is still leaving', async ()
 
 it('asks for the session again when a refusal may only mean a wrong password', async () => {
   await signIn('mina');
-  service.instead = ({ path }) => (path.startsWith('/api/v1/me/change-password') ? { status: 401 } : undefined);
+  service.instead = ({ path }) => (path.startsWith('/password') ? { status: 401 } : undefined);
   const changePassword = async () => {
-    await customInstance({ url: '/api/v1/me/change-password', method: 'POST', data: {} }).catch(() => undefined);
+    await customInstance({ url: '/password', method: 'POST', data: {}, holdsPassword: true }).catch(() => undefined);
     await getAuthSession();
     await logoutInProgress();
   };

@@ -16,7 +16,7 @@ import { useIsDark } from '@/shell/theme/useIsDark';
 import { resolveDynamicAction, resolveFeedBannerHeroAction } from '../../data/feedActions';
 import { useAcademyFeedQuery } from '../../data/feedQueries';
 import { canShowFeedSectionSeeAll, navigateSeeAll } from '../../data/seeAll';
-import { useWatchlistToggle } from '../../data/useWatchlistToggle';
+import { useWatchlist } from '../../data/useWatchlist';
 import { sectionItemMetrics, watchlistMediaTypeForSectionItem } from '../../model/feedItems';
 import {
   HERO_TEXT_GROUND_LOCATIONS,
@@ -58,7 +58,7 @@ function AcademyFeed({ feed }: { feed: NonNullable<AcademyFeedResponse['data']> 
   const { t } = useTranslation();
   const router = useRouter();
   const { open, play } = useSectionItemActions('academy');
-  const { isSaved, toggle } = useWatchlistToggle();
+  const { isSaved, toggle } = useWatchlist();
   const context = { router, watchSource: 'academy' } as const;
   const sections = (feed.sections ?? []).filter(({ items }) => items.length > 0);
   return (

@@ -14,7 +14,7 @@ import { useGoBack } from '@/shell/routing/useGoBack';
 import { useIsDark } from '@/shell/theme/useIsDark';
 import { rememberTitlePreview, useTitlePreview } from '../../data/titlePreview';
 import { useMediaDetails } from '../../data/useMediaDetails';
-import { useWatchlistAdd } from '../../data/useWatchlistAdd';
+import { useWatchlist } from '../../data/useWatchlist';
 import type { LearningCategory } from '../../model/learningCategories';
 import { mediaDetailsHref, type MediaKind } from '../../model/mediaDetailsHref';
 import type { MovieViewModel } from '../../model/movieViewModel';
@@ -78,7 +78,7 @@ function MediaDetailsPage({ vm, movieCatalogVideo, latestPlayableId, id, focusVi
   const isDark = useIsDark();
   const { top, bottom } = useSafeAreaInsets();
   const preview = useTitlePreview(id);
-  const watchlist = useWatchlistAdd(id, vm.kind);
+  const { isListed, isChanging, change } = useWatchlist();
 
   const canPlay = latestPlayableId !== null;
   const isComingSoon = isTitleComingSoon(vm, movieCatalogVideo, canPlay);
@@ -100,9 +100,9 @@ function MediaDetailsPage({ vm, movieCatalogVideo, latestPlayableId, id, focusVi
           onPlayPress={play}
           playDisabled={!canPlay}
           playAccessibilityLabel={canPlay ? playText : whyNot}
-          onAddWatchlist={watchlist.add}
-          isInWatchlist={watchlist.isInWatchlist}
-          isWatchlistPending={watchlist.isPending}
+          onAddWatchlist={() => !isListed(id) && change({ mediaId: id, mediaType: vm.kind }, true)}
+          isInWatchlist={isListed(id)}
+          isWatchlistPending={isChanging(id)}
         />
         {vm.kind === 'series' ? (
           <SeriesParts vm={vm} isComingSoon={isComingSoon} focusVideoId={focusVideoId} />

@@ -22,7 +22,7 @@ import { useColors } from '@/shell/theme/useColors';
 import { useHeaderStreak } from '../../data/feedQueries';
 import { rememberTitlePreview } from '../../data/titlePreview';
 import { useExploreResults } from '../../data/useExploreResults';
-import { useWatchlistToggle } from '../../data/useWatchlistToggle';
+import { useWatchlist } from '../../data/useWatchlist';
 import {
   countActiveFilters,
   EXPLORE_PARAMS,
@@ -109,7 +109,7 @@ function ExploreList({ state, onChange, results }: ExploreListProps) {
   const queryClient = useQueryClient();
   const { top, bottom } = useSafeAreaInsets();
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
-  const { isSaved, toggle } = useWatchlistToggle();
+  const { isSaved, toggle } = useWatchlist();
   const [cardWidth] = useState(() => (Dimensions.get('window').width - 44) / 2);
   const { rows, isSearching, isLoading, isRefreshing, hasSearchFailed, isEmpty, retry } = results;
 

@@ -9,7 +9,7 @@ import { NokPromptHost } from '@/mascot/ui/NokPromptHost';
 import { resolveDynamicAction } from '../../data/feedActions';
 import { navigateSeeAll } from '../../data/seeAll';
 import { useHomeFeed } from '../../data/useHomeFeed';
-import { useWatchlistToggle } from '../../data/useWatchlistToggle';
+import { useWatchlist } from '../../data/useWatchlist';
 import { HEADER_HEIGHT, MainScreenHeader } from '../MainScreenHeader';
 import { useSectionItemActions } from '../useSectionItemActions';
 import { HomeFeedHead } from './HomeFeedHead';
@@ -53,7 +53,7 @@ interface HomeFeedListProps {
 function HomeFeedList({ feed, scene, ...heights }: HomeFeedListProps) {
   const router = useRouter();
   const { open, play } = useSectionItemActions('home');
-  const { isSaved, toggle } = useWatchlistToggle();
+  const { isSaved, toggle } = useWatchlist();
   return (
     <FlashList
       data={feed.sections}

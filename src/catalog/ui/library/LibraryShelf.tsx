@@ -13,7 +13,7 @@ import { PATH_TAB_HREF } from '@/path/model/pathHrefs';
 import { playerHref } from '@/player/model/playerHref';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
-import { useWatchlistRemoval } from '../../data/useWatchlistRemoval';
+import { useWatchlist } from '../../data/useWatchlist';
 import { inRowsOf } from '../../model/inRowsOf';
 import { LIBRARY_LEVELS, titlesInProgress, titlesOnWatchlist, watchlistNavigationTarget } from '../../model/library';
 import { HEADER_HEIGHT } from '../MainScreenHeader';
@@ -37,7 +37,7 @@ export function LibraryShelf({ library }: { library: LibraryFeedResponse }) {
   const { top } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
   const sheet = useRef<WatchlistRemoveHandle>(null);
-  const { remove, removingMediaId, mediaTypeOf } = useWatchlistRemoval();
+  const { change, isChanging, mediaTypeOf } = useWatchlist();
   const watchlist = titlesOnWatchlist(library.my_watchlist);
   const tileWidth = Math.floor((width - 56) / COLUMNS);
 
@@ -80,7 +80,7 @@ export function LibraryShelf({ library }: { library: LibraryFeedResponse }) {
                   item={item}
                   width={tileWidth}
                   levelText={item.level && levelText(item.level)}
-                  removing={item.id === removingMediaId}
+                  removing={isChanging(item.id)}
                   onPressOpen={() => router.push(watchlistNavigationTarget(item.id, mediaTypeOf(item.id)))}
                   onPressOptions={() => askToRemove(item)}
                 />
@@ -89,7 +89,10 @@ export function LibraryShelf({ library }: { library: LibraryFeedResponse }) {
           </View>
         )}
       />
-      <WatchlistRemoveBottomSheet ref={sheet} onConfirm={remove} />
+      <WatchlistRemoveBottomSheet
+        ref={sheet}
+        onConfirm={(mediaId) => change({ mediaId, mediaType: mediaTypeOf(mediaId) }, false)}
+      />
     </>
   );
 }

@@ -1,15 +1,15 @@
-export type RunInQueue = <T>(task: () => Promise<T> | T) => Promise<T>;
+import { createQueue, type RunInQueue } from './queue';
 
 /** Development only: a task that has queued another and still runs after this long is most likely waiting for itself. */
 const STUCK_AFTER_MS = 4_000;
 
-/** A first-in-first-out queue: one task at a time, whatever becomes of the one before it. */
+/** A queue for one database. In development it complains when it stands still. */
 export function createSqliteQueue(name = 'database'): RunInQueue {
-  let tail: Promise<unknown> = Promise.resolve();
+  const queue = createQueue();
   let running = 0;
-  const queue: RunInQueue = (task) => {
+  return (task) => {
     const queuedWhileRunning = running > 0;
-    const result = tail.then(async () => {
+    const result = queue(async () => {
       running += 1;
       try {
         return await task();
@@ -17,11 +17,9 @@ export function createSqliteQueue(name = 'database'): RunInQueue {
         running -= 1;
       }
     });
-    tail = result.catch(() => undefined);
     if (__DEV__ && queuedWhileRunning) warnWhenStuck(name, result);
     return result;
   };
-  return queue;
 }
 
 /** The one queue through which everything reads and writes the user database. Inside a task, call the database directly. */

@@ -1,12 +1,12 @@
 import { useRef } from 'react';
 
-/** Runs one task at a time and drops the others: a second tap can come before the button is drawn disabled. */
+/** Runs one task at a time and drops the others, which give null: a second tap can come before the button is drawn disabled. */
 export function useOneAtATime() {
   const isRunning = useRef(false);
-  return async (task: () => Promise<void>): Promise<void> => {
-    if (isRunning.current) return;
+  return async <Result>(task: () => Promise<Result>): Promise<Result | null> => {
+    if (isRunning.current) return null;
     isRunning.current = true;
-    await task().finally(() => {
+    return task().finally(() => {
       isRunning.current = false;
     });
   };

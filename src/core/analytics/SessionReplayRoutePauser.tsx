@@ -1,6 +1,7 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { sessionReplay } from '@/platform/analyticsClient';
+import { createQueue } from '../queue';
 
 const PAUSED_ROUTES = ['/media/player', '/review'];
 
@@ -15,7 +16,7 @@ export function SessionReplayRoutePauser() {
 /** Route changes are worked off one after the other; a failed step does not hold up the next. */
 function createPauser() {
   let hasPaused = false;
-  let steps = Promise.resolve();
+  const queue = createQueue();
 
   async function follow(path: string) {
     const mustPause = PAUSED_ROUTES.some((route) => path === route || path.startsWith(`${route}/`));
@@ -27,7 +28,5 @@ function createPauser() {
       await sessionReplay.resume();
     }
   }
-  return (path: string) => {
-    steps = steps.then(() => follow(path)).catch(() => undefined);
-  };
+  return (path: string) => void queue(() => follow(path)).catch(() => undefined);
 }

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { onIncomingUrl } from '@/platform/links';
 import { getStartingLink } from '@/platform/startingLink';
 import { analytics } from '../analytics/analytics';
+import { createQueue } from '../queue';
 import {
   hasContentAttribution,
   loadPersistedContentAttribution,
@@ -32,7 +33,5 @@ async function applyLink(url: string | null): Promise<void> {
 }
 
 /** One after the other, so that no link loses what another has just stored. */
-let last = Promise.resolve();
-function inTurn(task: () => Promise<void>): void {
-  last = last.then(task).catch(() => undefined);
-}
+const queue = createQueue();
+const inTurn = (task: () => Promise<void>) => void queue(task).catch(() => undefined);

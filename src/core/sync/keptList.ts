@@ -1,4 +1,5 @@
 import { keyValueStore } from '@/platform/keyValueStore';
+import { createQueue, type RunInQueue } from '../queue';
 
 export interface KeptList<Item> {
   /** Fails when the device does. A text that is no list is no work that could be sent, and counts as an empty one. */
@@ -15,16 +16,13 @@ export function createKeptList<Item>(key: string): KeptList<Item> {
   };
 }
 
-const latest = new Map<string, Promise<unknown>>();
+const queues = new Map<string, RunInQueue>();
 
 /** Who reads a text to write it anew does so one after the other: two changes at once would lose one of them. */
 export function aloneWithText<Result>(key: string, task: () => Promise<Result>): Promise<Result> {
-  const done = (latest.get(key) ?? Promise.resolve()).then(task);
-  latest.set(
-    key,
-    done.catch(() => undefined),
-  );
-  return done;
+  const queue = queues.get(key) ?? createQueue();
+  queues.set(key, queue);
+  return queue(task);
 }
 
 function parse<Item>(text: string | null): Item[] {

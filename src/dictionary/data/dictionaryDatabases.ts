@@ -1,5 +1,6 @@
 import { logger } from '@/core/logger';
-import { createSqliteQueue, type RunInQueue } from '@/core/sqliteQueue';
+import type { RunInQueue } from '@/core/queue';
+import { createSqliteQueue } from '@/core/sqliteQueue';
 import type { Db } from '@/platform/databaseTypes';
 import { importDatabaseIfMissing, openDictionaryFile } from '@/platform/dictionaryFiles';
 import { deleteFile, getFileSize } from '@/platform/files';

@@ -1,9 +1,10 @@
 import { useQueryClient, type QueryClient } from '@tanstack/react-query';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { logger } from '@/core/logger';
 import { sendAsNow } from '@/core/sync/flight';
 import { normalizeWordKey } from '@/core/text/wordKey';
+import { useOneAtATime } from '@/core/useOneAtATime';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { randomUuid } from '@/platform/uuid';
@@ -19,21 +20,15 @@ const SCOPE = 'useAddLeitnerWord';
 export function useAddLeitnerWord() {
   const db = useUserDatabase();
   const queryClient = useQueryClient();
-  const isRunning = useRef(false);
+  const oneAtATime = useOneAtATime();
   const [isPending, setIsPending] = useState(false);
 
   /** The card's id, also that of a card which the word had before; null when nothing was saved. */
-  async function addWord(input: LeitnerAddWordInput): Promise<string | null> {
-    if (isRunning.current) return null;
-    isRunning.current = true;
-    setIsPending(true);
-    try {
-      return await addLeitnerWord(db, queryClient, input);
-    } finally {
-      isRunning.current = false;
-      setIsPending(false);
-    }
-  }
+  const addWord = (input: LeitnerAddWordInput): Promise<string | null> =>
+    oneAtATime(() => {
+      setIsPending(true);
+      return addLeitnerWord(db, queryClient, input).finally(() => setIsPending(false));
+    });
 
   return { addWord, isPending };
 }

@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { PathsHome, PathStreak } from '@/api/shapes/paths';
 import { logger } from '@/core/logger';
+import { createQueue } from '@/core/queue';
 import { useAuthStore } from '@/core/session/authStore';
 import { currentLearner } from '@/core/sync/flight';
 import { pathKeys } from '@/path/data/pathCache';
@@ -64,13 +65,11 @@ export const widgetOnAttemptSynced = (streak: PathStreak, completedAt: string): 
     return applyServerCompletion(stored, streak, day, serverNowFrom(stored));
   });
 
-let chain: Promise<void> = Promise.resolve();
+const runInQueue = createQueue();
 
 /** One change after the other: each rests on what the one before has stored. */
-function queue(label: string, step: () => Promise<void>): Promise<void> {
-  chain = chain.then(step).catch((error: unknown) => logger.warn('NokWidget', `${label} failed`, error));
-  return chain;
-}
+const queue = (label: string, step: () => Promise<void>): Promise<void> =>
+  runInQueue(step).catch((error: unknown) => logger.warn('NokWidget', `${label} failed`, error));
 
 const update = (label: string, change: (stored: WidgetSnapshot | null) => WidgetSnapshot | null): Promise<void> =>
   queue(label, async () => {

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { getGetApiV1FeedLibraryQueryKey, getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
 import { patchApiV1WatchProgress, postApiV1WatchSessions, postApiV1WatchSessionsIdEnd } from '@/api/watch';
 import { logger } from '@/core/logger';
+import { createQueue } from '@/core/queue';
 import { onAppStateChange } from '@/platform/appState';
 import type { WatchSource } from '../../model/playerHref';
 import type { PlaceInFilm } from '../resume';
@@ -61,7 +62,7 @@ export class WatchReporter {
   private deltaAt = 0;
   private heartbeatAt = 0;
   private tryAgainAt = 0;
-  private requests: Promise<unknown> = Promise.resolve();
+  private readonly queue = createQueue();
   private waiting = 0;
 
   constructor(
@@ -107,11 +108,8 @@ export class WatchReporter {
   private async enqueue(task: () => Promise<void>): Promise<void> {
     if (!this.watching.isAllowed) return;
     this.waiting += 1;
-    const done = this.requests.then(task).finally(() => {
-      this.waiting -= 1;
-    });
-    this.requests = done.catch(() => undefined);
-    await this.requests;
+    await this.queue(task).catch(() => undefined);
+    this.waiting -= 1;
   }
 
   private async startSession(): Promise<void> {

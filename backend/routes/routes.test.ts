@@ -145,14 +145,13 @@ test('a video of unknown length is in progress without a share', async () => {
 
 test('a grammar report that comes twice counts once, and a wrong answer later takes no passed quiz back', async () => {
   const report = (body: object) => ask(sara, 'POST', '/api/v1/grammar/concepts/have-to/progress', body);
-  const roadmap = () => ask<Data<GrammarRoadmap>>(sara, 'GET', '/api/v1/grammar/roadmap');
+  const roadmap = async () => (await ask<Data<GrammarRoadmap>>(sara, 'GET', '/api/v1/grammar/roadmap')).body.data;
   await report({ quiz_passed: true, srs_mastered: true });
   const once = await roadmap();
   await report({ quiz_passed: true, srs_mastered: true });
   expect(await roadmap()).toEqual(once);
   await report({ quiz_passed: false });
-  const { body } = await roadmap();
-  const concepts = body.data?.acts?.flatMap((act) => act.concepts) ?? [];
+  const concepts = (await roadmap())?.acts?.flatMap((act) => act.concepts) ?? [];
   expect(concepts.find(({ concept_key }) => concept_key === 'have-to')).toMatchObject({
     quiz_passed: true,
     mastered: false,

@@ -203,7 +203,8 @@ describe('the profile', () => {
   });
 
   it('has the picture that was chosen while Android ended the app behind the gallery', async () => {
-    const before = user()?.image;
+    await putApiV1MeProfile({ fullName: 'Omid', avatarUrl: null });
+    await refreshSession();
     pictures.pending = picture;
     show(<ProfileEditScreen />);
     await until(() => expect(pictures.pending).toBeNull());
@@ -214,7 +215,6 @@ describe('the profile', () => {
     press(texts.save);
     await until(() => expect(mockRouter.back).toHaveBeenCalledTimes(1));
     expect(user()?.image).toMatch(/^uploads\/.+\.webp$/);
-    expect(user()?.image).not.toBe(before);
   });
 
   it.each([

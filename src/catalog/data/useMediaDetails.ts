@@ -2,10 +2,10 @@ import { useMemo } from 'react';
 import { useGetApiV1VideosIdDetails } from '@/api/catalog';
 import { useGetApiV1MobileSeriesIdDetails } from '@/api/mobileSeries';
 import { useAuthStore } from '@/core/session/authStore';
+import { isVideoStreamPlayableForStreaming } from '@/player/model/playability';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import type { MediaKind } from '../model/mediaDetailsHref';
 import { buildMovieViewModel } from '../model/movieViewModel';
-import { isVideoStreamPlayableForStreaming } from '../model/playability';
 import {
   buildSeriesViewModelFromMobile,
   getLatestPlayableEpisodeIdFromSeriesViewModel,

@@ -3,8 +3,8 @@ import type { SeriesFormat } from '@/api/model/seriesFormat';
 import type { MobileEpisode, MobileSeriesDetails } from '@/api/shapes/catalog';
 import { pickCatalogBackdropUrl, pickCatalogPosterUrl, toObjectStorageUrl } from '@/core/objectStorage';
 import { pickLocalized } from '@/core/text/localizedText';
+import { isVideoStreamPlayableForStreaming } from '@/player/model/playability';
 import { type MovieViewModel, wholeMinutes } from './movieViewModel';
-import { isVideoStreamPlayableForStreaming } from './playability';
 
 /** A series as its page shows it. Pictures are object keys or addresses, as the backend gave them. */
 export interface SeriesViewModel {

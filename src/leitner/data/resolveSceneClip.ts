@@ -1,9 +1,9 @@
 import { getApiV1VideosIdDetails } from '@/api/catalog';
-import { isVideoStreamPlayableForStreaming } from '@/catalog/model/playability';
 import { logger } from '@/core/logger';
 import { toObjectStorageUrl } from '@/core/objectStorage';
 import { pickLocalized } from '@/core/text/localizedText';
 import type { Db } from '@/platform/databaseTypes';
+import { isVideoStreamPlayableForStreaming } from '@/player/model/playability';
 import { loadSubtitleCuesForVideo } from '@/subtitles/data/loadSubtitles';
 import { cardSceneSeconds } from '../model/cardSceneSeconds';
 import type { LeitnerWordRow } from '../model/leitnerWord';

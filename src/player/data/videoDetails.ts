@@ -1,8 +1,8 @@
 import { useGetApiV1VideosIdDetails } from '@/api/catalog';
-import { isVideoStreamPlayableForStreaming } from '@/catalog/model/playability';
 import { HttpError } from '@/core/http/httpError';
 import { toObjectStorageUrl } from '@/core/objectStorage';
 import { useAuthStore } from '@/core/session/authStore';
+import { isVideoStreamPlayableForStreaming } from '../model/playability';
 
 const FRESH_MS = 60_000;
 

@@ -6,7 +6,6 @@ import type { LeitnerAddWordInput } from '@/leitner/model/leitnerWord';
 import { pickSceneCue } from '@/leitner/model/sceneCue';
 import { scheduleOnIdle } from '@/platform/idle';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
-import type { PlaybackBridge } from '@/player/data/playback/playbackBridge';
 import type { SubtitleCue } from '../model/cue';
 import { buildExplainContext, resolveCueIndexForContext } from '../model/explainContext';
 import { patchFromHybridTranslation } from '../model/hybridTranslation';
@@ -22,7 +21,12 @@ import { useWordSheetStore } from './wordSheetStore';
 
 export interface PlayerWordActionsOptions {
   player: VideoPlayer;
-  bridge: Pick<PlaybackBridge, 'getIsPlayerPlayingSafely' | 'pauseAndFlushSafely' | 'flushPlaybackFromPlayer'>;
+  /** Stops the film in a way that its followers hear of. */
+  bridge: {
+    getIsPlayerPlayingSafely(): boolean;
+    pauseAndFlushSafely(): boolean;
+    flushPlaybackFromPlayer(): void;
+  };
   /** The line under the playhead, -1 when there is none. */
   getActiveCueIndex: () => number;
   subscribeActiveCue: (listener: () => void) => () => void;

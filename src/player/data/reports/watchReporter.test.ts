@@ -1,7 +1,9 @@
 import { QueryClient } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey, getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
 import { customInstance } from '@/core/http/customInstance';
+import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
+import { useAuthStore } from '@/core/session/authStore';
 import { WatchReporter } from './watchReporter';
 
 jest.mock('@/core/http/customInstance', () => ({ customInstance: jest.fn() }));
@@ -99,6 +101,22 @@ it('ends also a session that is only being opened when the learner leaves', asyn
   answer({ data: { sessionId: 's1' } });
   await flushed;
   expect(sent()).toEqual(['beat 0 +0', 'end 0 +0']);
+});
+
+it('reports nothing in the name of the next learner', async () => {
+  const signIn = (id: string) => useAuthStore.getState().setSession({ session: { id }, user: { id } });
+  const { reporter, follow } = watch();
+  signIn('sara');
+  let endLate: (error: unknown) => void = () => undefined;
+  backend.mockImplementationOnce((() => new Promise((_resolve, reject) => (endLate = reject))) as never);
+  for (const isPlaying of [true, false, true]) follow(isPlaying);
+  const flushed = reporter.flushNow();
+  await jest.advanceTimersByTimeAsync(50);
+  expect(sent()).toEqual(['start 0']);
+  signIn('reza');
+  endLate(new HttpError('canceled', 'ERR_CANCELED'));
+  await flushed;
+  expect(sent()).toEqual([]);
 });
 
 it('goes on from the furthest second after a step back', async () => {

@@ -2,8 +2,10 @@ import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { getGetApiV1FeedLibraryQueryKey, getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
 import { patchApiV1WatchProgress, postApiV1WatchSessions, postApiV1WatchSessionsIdEnd } from '@/api/watch';
+import { isCanceled } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { createQueue } from '@/core/queue';
+import { sendAsNow } from '@/core/sync/flight';
 import { onAppStateChange } from '@/platform/appState';
 import type { WatchSource } from '../../model/playerHref';
 import type { PlaceInFilm } from '../resume';
@@ -108,7 +110,8 @@ export class WatchReporter {
   private async enqueue(task: () => Promise<void>): Promise<void> {
     if (!this.watching.isAllowed) return;
     this.waiting += 1;
-    await this.queue(task).catch(() => undefined);
+    const send = sendAsNow();
+    await this.queue(() => send(task)).catch(() => undefined);
     this.waiting -= 1;
   }
 
@@ -183,6 +186,7 @@ export class WatchReporter {
     try {
       await request();
     } catch (error) {
+      if (isCanceled(error)) throw error; // the learner has left, and with them ends the whole task
       this.tryAgainAt = Date.now() + TRY_AGAIN_MS;
       logger.warn('WatchAnalytics', failure, error);
     }

@@ -6,7 +6,7 @@ import { type Exchange, exchange } from '@/core/http/exchange';
 import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
-import { logout } from '@/core/session/logout';
+import { logout, logoutInProgress } from '@/core/session/logout';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { openSession, settleDataOwner } from '@/core/session/openSession';
 import { updateSession } from '@/core/session/refreshSession';
@@ -186,6 +186,19 @@ describe.each([
     },
   ],
 ])('%s that was handed in and has no answer at the sign-out', (_what, request, upload, handIn) => {
+  it('is sent when its learner is back also where the answer was that the session has ended', async () => {
+    await signIn('sara');
+    const isOver = new HttpError('Unauthorized', 'ERR_BAD_REQUEST', { status: 401, data: null });
+    answer = (path) => (path === request ? Promise.reject(isOver) : Promise.resolve({ data: [] }));
+    await handIn().catch(() => undefined);
+    await logoutInProgress();
+    asked = [];
+    answer = async () => ({ data: [] });
+    await signIn('sara');
+    await app.flushPendingSync();
+    expect(asked).toContain(`sara ${upload}`);
+  });
+
   let work: Promise<unknown>;
   beforeEach(async () => {
     let endLate = () => {};

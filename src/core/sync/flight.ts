@@ -3,7 +3,7 @@ import { useAuthStore } from '../session/authStore';
 
 export const currentLearner = (): string | null => useAuthStore.getState().user?.id ?? null;
 
-/** Sends a request in the name of whoever began the work. Once they have left, it ends as canceled, like a late answer. */
+/** Sends a request in the name of whoever began the work. Once they have left, it ends as canceled, whatever comes back. */
 export type Send = <Answer>(request: () => Promise<Answer>) => Promise<Answer>;
 
 /** For work of more than one step: what one learner has begun ends with them, and never goes on in the next one's name. */
@@ -14,9 +14,12 @@ export function sendAsNow(): Send {
   };
   return async (request) => {
     endWithThem();
-    const answer = await request();
-    endWithThem();
-    return answer;
+    try {
+      return await request();
+    } finally {
+      // Also after a refusal: it may be the very one that has ended their session.
+      endWithThem();
+    }
   };
 }
 

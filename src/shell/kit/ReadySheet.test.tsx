@@ -56,8 +56,9 @@ jest.mock('react-native-reanimated', () => {
 });
 
 const onClose = jest.fn();
+const onGone = jest.fn();
 const draw = (open: boolean) => (
-  <ReadySheet open={open} onClose={onClose} snapPoints={['50%']} padding={{ paddingHorizontal: 0, paddingBottom: 0 }}>
+  <ReadySheet {...{ open, onClose, onGone }} snapPoints={['50%']} padding={{ paddingHorizontal: 0, paddingBottom: 0 }}>
     {null}
   </ReadySheet>
 );
@@ -72,6 +73,7 @@ beforeEach(() => {
   moveTo(0);
   deliver();
   onClose.mockClear();
+  onGone.mockClear();
 });
 afterEach(() => jest.useRealTimers());
 
@@ -88,7 +90,9 @@ it('stays open when it is opened again before the app has heard how it sank', ()
   moveTo(-0.5);
   moveTo(-1); // pushed down while it still rose, which the library does not tell
   deliver();
-  expect(onClose).toHaveBeenCalledTimes(1);
+  expect([onClose.mock.calls.length, onGone.mock.calls.length]).toEqual([1, 0]);
+  turn(false);
+  expect(onGone).toHaveBeenCalledTimes(1);
 });
 
 it('follows the finger when it was opened again while it sank', () => {

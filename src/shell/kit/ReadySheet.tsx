@@ -49,8 +49,8 @@ export function ReadySheet({
   children,
 }: ReadySheetProps) {
   const sheet = useRef<BottomSheet>(null);
-  const [isAway, setIsAway] = useState(!open);
-  if (open && isAway) setIsAway(false);
+  const [isDown, setIsDown] = useState(!open);
+  const isAway = isDown && !open;
   const look = useSheetLook(dismissible);
 
   /** The sheet may call back what it was given before the last change. */
@@ -90,6 +90,7 @@ export function ReadySheet({
   const noteShown = (number: number) => {
     if (number === 0) noticeClosing();
     shown.current = number;
+    setIsDown(number === 0);
   };
   const animatedIndex = useSharedValue(-1);
   useAnimatedReaction(
@@ -98,6 +99,12 @@ export function ReadySheet({
       if (number !== before) scheduleOnRN(noteShown, number);
     },
   );
+
+  const wasAway = useRef(isAway);
+  useEffect(() => {
+    if (isAway && !wasAway.current) owner.current.onGone?.();
+    wasAway.current = isAway;
+  }, [isAway]);
 
   return (
     <ReadAlone
@@ -116,10 +123,6 @@ export function ReadySheet({
         enablePanDownToClose={dismissible}
         onAnimate={(_from, to) => {
           if (to === -1) noticeClosing();
-        }}
-        onClose={() => {
-          setIsAway(!owner.current.open);
-          if (!owner.current.open) owner.current.onGone?.();
         }}
         // The body is as tall as the sheet can become; only this stays in view at every height.
         footerComponent={footer ? (props) => <Footer {...props}>{footer}</Footer> : undefined}

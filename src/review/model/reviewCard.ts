@@ -44,12 +44,6 @@ export function resolveHeadPlayback(row: LeitnerWordRow | null | undefined): Hea
     : null;
 }
 
-/** Minutes and seconds, each with two digits at least. */
-export function formatSceneClock(seconds: number): string {
-  const whole = Math.max(0, Math.floor(seconds));
-  return [Math.floor(whole / 60), whole % 60].map((part) => String(part).padStart(2, '0')).join(':');
-}
-
 /** What a card shows. */
 export interface ReviewCard {
   id: string;

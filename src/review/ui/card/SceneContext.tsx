@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
+import { formatDurationMmSs } from '@/core/text/clocks';
 import { enContentText } from '@/core/text/textStyles';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import type { HeadScene } from '../../data/useHeadScene';
-import { formatSceneClock, type ReviewCard } from '../../model/reviewCard';
+import type { ReviewCard } from '../../model/reviewCard';
 import { SceneClipSurface } from '../SceneClipSurface';
 import { SectionLabel } from './SectionLabel';
 import { SentenceToExplore, type ExploreSentence } from './SentenceToExplore';
@@ -28,7 +29,7 @@ export function SceneContext({ card, scene, isRevealed, playRingActive, onPlay, 
   const number = useAppInteger();
   // Letters among them would bring the Latin font, and with it other digits than those of the line above.
   const withOwnDigits = (text: string) => text.replace(/\d/g, (digit) => number(Number(digit)));
-  const window = `${formatSceneClock(card.sceneWindowStart)} - ${formatSceneClock(card.sceneWindowEnd)}`;
+  const window = `${formatDurationMmSs(card.sceneWindowStart)} - ${formatDurationMmSs(card.sceneWindowEnd)}`;
   const line = card.contextSentence?.trim();
   return (
     <View className="gap-2">
@@ -41,7 +42,7 @@ export function SceneContext({ card, scene, isRevealed, playRingActive, onPlay, 
         )}
         <View className="gap-1 px-3.5 py-3">
           <AppText className="text-sm font-medium">
-            {`${t('review.scene.play_saved_scene')} (${withOwnDigits(formatSceneClock(card.sceneLabelTimestamp ?? 0))})`}
+            {`${t('review.scene.play_saved_scene')} (${withOwnDigits(formatDurationMmSs(card.sceneLabelTimestamp ?? 0))})`}
           </AppText>
           <AppText className="text-xs text-noka-text-secondary" style={enContentText}>
             {withOwnDigits(scene.playback?.kind === 'legacy' ? `${window}  (-4s/+4s)` : window)}

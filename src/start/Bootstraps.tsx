@@ -2,8 +2,9 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
+import { profileChanges } from '@/account/data/profileChanges';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
-import { createWatchlistListeners } from '@/catalog/data/changeWatchlist';
+import { watchlistChanges } from '@/catalog/data/watchlistChanges';
 import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
 import { useAuthStore } from '@/core/session/authStore';
 import { setLogoutLocalDeps } from '@/core/session/logoutDeps';
@@ -42,6 +43,7 @@ export function Bootstraps() {
       <LinkAttributionBootstrap />
       <SmartGrammarSyncBootstrap />
       <PlaybackEventSyncBootstrap />
+      <ChangeSyncBootstrap />
       <PathAttemptSyncBootstrap />
       <SmartNotificationBootstrap />
       <FcmRegistrationBootstrap />
@@ -142,7 +144,13 @@ function PlaybackEventSyncBootstrap() {
   const db = useUserDatabase();
   useEffect(() => createPlaybackEventSyncListeners({ db, isAuthenticated: isAuthenticatedNow }), [db]);
   useEffect(() => createPlaceListeners(isAuthenticatedNow), []);
-  useEffect(() => createWatchlistListeners(isAuthenticatedNow), []);
+  return null;
+}
+
+/** What a sign-out or the end of the app has cut short. */
+function ChangeSyncBootstrap() {
+  useEffect(() => watchlistChanges.listen(isAuthenticatedNow), []);
+  useEffect(() => profileChanges.listen(isAuthenticatedNow), []);
   return null;
 }
 

@@ -1,7 +1,8 @@
 import { QueryClient, QueryObserver } from '@tanstack/react-query';
 import { postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete } from '@/api/paths';
 import type { MissionAttempt } from '@/api/shapes/missions';
-import { changeWatchlist } from '@/catalog/data/changeWatchlist';
+import { profileChanges } from '@/account/data/profileChanges';
+import { watchlistChanges } from '@/catalog/data/watchlistChanges';
 import { type Exchange, exchange } from '@/core/http/exchange';
 import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
@@ -26,6 +27,7 @@ import { readSceneLine } from '@/leitner/data/sceneLines';
 import { syncDailyScenePref } from '@/notifications/data/notificationPrefs';
 import { SMART_DAILY_NOTIFICATION_ID } from '@/notifications/data/reminders';
 import { handInLesson } from '@/path/data/grammarCompletionQueue';
+import { saveLevel } from '@/path/data/finishPathOnboarding';
 import { writeGrammarProgress } from '@/path/data/grammarProgress';
 import { submitComplete } from '@/path/data/missionAttempt';
 import { usePathMissionStore } from '@/path/data/pathMissionStore';
@@ -173,7 +175,7 @@ describe.each([
     'a title for the watchlist',
     '/api/v1/watchlist',
     '/api/v1/watchlist/toggle',
-    () => changeWatchlist({ mediaId: 'film', mediaType: 'video' }, true),
+    () => watchlistChanges.send({ mediaId: 'film', mediaType: 'video', isWanted: true }),
   ],
   [
     "a card's new meaning",
@@ -185,6 +187,13 @@ describe.each([
       return card && updateCard({ db, queryClient }, card, { type: 'word', meaning: 'سیب', meaningMode: 'custom' });
     },
   ],
+  [
+    'a new name',
+    '/api/v1/me/profile',
+    '/api/v1/me/profile',
+    () => profileChanges.send({ fullName: 'Sara', avatarUrl: null }),
+  ],
+  ['a level', '/api/v1/me/profile', '/api/v1/me/profile', () => saveLevel(queryClient, 'B1')],
 ])('%s that was handed in and has no answer at the sign-out', (_what, request, upload, handIn) => {
   it('is sent when its learner is back also where the answer was that the session has ended', async () => {
     await signIn('sara');

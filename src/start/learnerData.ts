@@ -47,6 +47,7 @@ const TEXTS: Record<string, 'unsent' | 'waits' | 'fetched again'> = {
   'noka-path-attempt-sync-queue': 'unsent',
   'noka-path-grammar-complete-queue': 'unsent',
   'noka-watchlist-changes': 'unsent',
+  'noka-profile-changes': 'unsent',
   'noka-card-changes': 'unsent',
   'noka-places-in-films': 'unsent',
   'noka.bubble.waitingWords': 'unsent',

@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { waitingWordsRecord } from '@/bubble/data/waitingWords';
-import { flushWatchlistChanges } from '@/catalog/data/changeWatchlist';
+import { profileChanges } from '@/account/data/profileChanges';
+import { watchlistChanges } from '@/catalog/data/watchlistChanges';
 import { logger } from '@/core/logger';
 import type { LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { forgetFetchedOnce } from '@/core/sync/fetchedOnce';
@@ -64,7 +65,8 @@ async function flushPendingSync(db: Db): Promise<void> {
     flushPlaces(),
     flushWholePathAttemptQueue(),
     flushGrammarQueue(),
-    flushWatchlistChanges(),
+    watchlistChanges.flush(),
+    profileChanges.flush(),
     flushPendingNotifPrefsSync(),
   ]);
   for (const upload of uploads) {

@@ -4,7 +4,6 @@ import UserRound from 'lucide-react-native/icons/user-round';
 import { useState } from 'react';
 import { useController, useForm } from 'react-hook-form';
 import { useTranslation } from 'react-i18next';
-import { usePutApiV1MeProfile } from '@/api/users';
 import { isCanceled } from '@/core/http/httpError';
 import { useAuthStore } from '@/core/session/authStore';
 import { refreshSession } from '@/core/session/refreshSession';
@@ -16,6 +15,7 @@ import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { useColors } from '@/shell/theme/useColors';
 import { AUTH_SESSION_KEY } from '../data/authSessionQuery';
+import { profileChanges } from '../data/profileChanges';
 import { profileSchema, type ProfileForm } from '../model/formSchemas';
 import { AvatarPickerField } from './AvatarPickerField';
 import { FormInput } from './FormInput';
@@ -29,7 +29,6 @@ export function ProfileEditScreen() {
   const goBack = useGoBack();
   const { textSecondary } = useColors();
   const queryClient = useQueryClient();
-  const { mutateAsync: saveProfile } = usePutApiV1MeProfile();
   const name = useAuthStore((state) => state.user?.name) ?? '';
   const image = useAuthStore((state) => state.user?.image) ?? '';
   const { control, handleSubmit } = useForm<ProfileForm>({
@@ -45,7 +44,7 @@ export function ProfileEditScreen() {
   async function save({ fullName, avatarUrl }: ProfileForm) {
     setIsSaving(true);
     try {
-      await saveProfile({ data: { fullName, avatarUrl: avatarUrl.trim() || null } });
+      await profileChanges.send({ fullName, avatarUrl: avatarUrl.trim() || null });
       await refreshSession();
       await queryClient.invalidateQueries({ queryKey: AUTH_SESSION_KEY });
       // The learner may have left while it was saved.

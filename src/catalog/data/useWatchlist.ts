@@ -8,15 +8,11 @@ import { getGetApiV1WatchlistQueryKey, useGetApiV1Watchlist } from '@/api/watchl
 import { isCanceled } from '@/core/http/httpError';
 import { useAuthStore } from '@/core/session/authStore';
 import { showErrorToast } from '@/core/showErrorToast';
-import { changeWatchlist } from './changeWatchlist';
-
-interface Change extends WatchlistToggleRequest {
-  isWanted: boolean;
-}
+import { watchlistChanges, type WatchlistChange } from './watchlistChanges';
 
 const CHANGE = ['changeWatchlist'];
 const UNDER_WAY = { mutationKey: CHANGE, status: 'pending' as const };
-const changeOf = (mutation: Mutation) => mutation.state.variables as Change;
+const changeOf = (mutation: Mutation) => mutation.state.variables as WatchlistChange;
 
 /**
  * Which titles are on the learner's watchlist, and how they get there and away. A guest has none, and is led to the
@@ -31,7 +27,7 @@ export function useWatchlist() {
 
   const { mutateAsync } = useMutation({
     mutationKey: CHANGE,
-    mutationFn: ({ isWanted, ...title }: Change) => changeWatchlist(title, isWanted),
+    mutationFn: watchlistChanges.send,
     onSuccess(_answer, change) {
       client.setQueryData(
         getGetApiV1WatchlistQueryKey(),
@@ -53,7 +49,7 @@ export function useWatchlist() {
   const isSaved = (mediaId: string): boolean => findChange(mediaId)?.isWanted ?? isListed(mediaId);
 
   /** A second tap while the first is under way does nothing. */
-  async function send(change: Change): Promise<void> {
+  async function send(change: WatchlistChange): Promise<void> {
     if (!isAuthenticated) return router.push('/auth');
     const underWay = client.getMutationCache().findAll(UNDER_WAY).map(changeOf);
     if (!underWay.some(({ mediaId }) => mediaId === change.mediaId)) await mutateAsync(change);
@@ -77,7 +73,7 @@ export function useWatchlist() {
   };
 }
 
-function withChange(items: WatchlistItem[], { mediaId, mediaType, isWanted }: Change): WatchlistItem[] {
+function withChange(items: WatchlistItem[], { mediaId, mediaType, isWanted }: WatchlistChange): WatchlistItem[] {
   const others = items.filter((item) => item.mediaId !== mediaId);
   const createdAt = new Date().toISOString();
   return isWanted ? [...others, { id: mediaId, userId: '', mediaId, mediaType, createdAt, title: '' }] : others;

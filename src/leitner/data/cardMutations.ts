@@ -12,7 +12,7 @@ import type { ReviewQueueController } from '@/review/model/reviewQueue';
 import { CARD_TEXT_LIMITS, shortenText } from '../model/cardTexts';
 import type { FlashcardFormValues } from '../model/flashcardForm';
 import type { LeitnerWordRow } from '../model/leitnerWord';
-import { inWordOrder, sendCardChange, sendDeletions } from './cardUploads';
+import { cardChanges, inWordOrder, sendDeletions } from './cardUploads';
 import {
   captureLeitnerCaches,
   getRemoteFlashcardId,
@@ -138,7 +138,7 @@ export async function updateCard(
       const serverId = getRemoteFlashcardId(stored);
       if (!serverId) return;
       const change = { word: row.word, type, aiBaseTranslation: changed.translation };
-      await send(() => sendCardChange(serverId, change));
+      await send(() => cardChanges.send({ serverId, change }));
     });
   } catch {
     return undo(places, learner, async () => {

@@ -3,9 +3,8 @@ import { sendRequest } from '@/api/sendRequest';
 import type { FlashcardCreateRequest, FlashcardUpdateRequest } from '@/api/shapes/flashcards';
 import { refusalOf } from '@/core/http/httpError';
 import { secondsSince } from '@/core/sync/actionAge';
+import { createChangeQueue } from '@/core/sync/changeQueue';
 import type { Send } from '@/core/sync/flight';
-import { createKeptList } from '@/core/sync/keptList';
-import { createOfflineQueue } from '@/core/sync/offlineQueue';
 import type { Db } from '@/platform/databaseTypes';
 import { getLeitnerWordsByIds, getPendingDeletions } from './leitnerReads';
 import { forgetDeletion, nameDeletedCard, updateLeitnerWordSyncState } from './leitnerWrites';
@@ -38,40 +37,13 @@ export function collectSentWords(): ReadonlySet<string> {
 /** Resolves when everything that is under way now has ended, well or not. */
 export const awaitSentWords = () => Promise.all(latestOfWord.values());
 
-interface CardChange {
-  serverId: string;
-  change: FlashcardUpdateRequest;
-  changedAt: string;
-}
-
-/** New meanings of cards, cut short by a sign-out or by the end of the app: nobody was told whether the backend has them. */
-const changes = createOfflineQueue<CardChange>({
-  list: createKeptList('noka-card-changes'),
+/** New meanings of cards. */
+export const cardChanges = createChangeQueue<{ serverId: string; change: FlashcardUpdateRequest }>({
+  key: 'noka-card-changes',
   tag: 'LeitnerSync',
   idOf: ({ serverId }) => serverId,
-  timeOf: ({ changedAt }) => changedAt,
-  afterStartMs: 2_000,
-  isTriedByHand: true,
-  async upload(waiting, send) {
-    const done: string[] = [];
-    for (const { serverId, change } of waiting) {
-      try {
-        await send(() => putApiV1MeFlashcardsId(serverId, change));
-      } catch (error) {
-        if (refusalOf(error) === null) break; // else the card is gone
-      }
-      done.push(serverId);
-    }
-    return done;
-  },
+  request: ({ serverId, change }) => putApiV1MeFlashcardsId(serverId, change),
 });
-
-export const flushCardChanges = changes.flush;
-
-export const sendCardChange = (serverId: string, change: FlashcardUpdateRequest) =>
-  changes.handIn({ serverId, change, changedAt: new Date().toISOString() }, () =>
-    putApiV1MeFlashcardsId(serverId, change),
-  );
 
 interface Upload {
   db: Db;

@@ -15,8 +15,8 @@ import { isUsableLeitnerRow, mapFlashcardToLeitnerRow } from '../model/serverCar
 import {
   ageHeader,
   awaitSentWords,
+  cardChanges,
   collectSentWords,
-  flushCardChanges,
   inWordOrder,
   sendDeletions,
   uploadCard,
@@ -116,7 +116,7 @@ export async function syncPendingWords(db: Db, queryClient?: QueryClient): Promi
 
 async function uploadPending(db: Db, send: Send, queryClient?: QueryClient): Promise<void> {
   await recoverGrades(db);
-  await flushCardChanges();
+  await cardChanges.flush();
   for (const wordKey of await runSerializedDbAccess(() => readDeletedWords(db))) {
     await inWordOrder(wordKey, () => sendDeletions(db, send, wordKey)).catch(() => undefined);
   }
@@ -234,7 +234,7 @@ export async function flushPendingLeitnerSync(db: Db): Promise<void> {
   clearTimeout(pushTimer);
   await awaitSentWords(); // what the learner has just saved, changed or deleted
   await recoverGrades(db);
-  await flushCardChanges();
+  await cardChanges.flush();
   let left = await countPending(db);
   for (let pass = 1; left.unsyncedCount + left.ungradedCount > 0; pass += 1) {
     const before = left;

@@ -5,7 +5,7 @@ import {
   getGetApiV1PathsHomeQueryKey,
   postApiV1ChallengesIdStart,
 } from '@/api/paths';
-import { putApiV1MeProfile } from '@/api/users';
+import { profileChanges } from '@/account/data/profileChanges';
 import { refreshSession } from '@/core/session/refreshSession';
 import { pathMissionHref, pathRoadmapHref, PATH_TAB_HREF } from '../model/pathHrefs';
 import type { PathLevel } from '../model/pathLevel';
@@ -14,7 +14,7 @@ import { rememberCefrLevel, usePathPrefsStore } from './pathPrefsStore';
 
 /** Stores the learner's level; it fails as the request does. */
 export async function saveLevel(queryClient: QueryClient, cefrLevel: PathLevel): Promise<void> {
-  await putApiV1MeProfile({ cefrLevel });
+  await profileChanges.send({ cefrLevel });
   rememberCefrLevel(cefrLevel);
   // Nobody waits for it: the answer can be long in coming.
   void refreshSession();

@@ -34,7 +34,7 @@ import { spoil, type Spoiled } from './spoiled';
 // few.
 
 const TRIES_ALL = process.env.SPOILED === 'all';
-const SHARE = TRIES_ALL ? 1 : 10;
+const SHARE = TRIES_ALL ? 1 : 5;
 
 const mockParams: Record<string, string> = {};
 const mockLeave = () => {
@@ -316,7 +316,8 @@ async function open(Screen: ComponentType, visit: Visit, spoiled: typeof mockBac
     let waiting = await look();
     if (visit.only) {
       mockBackend.spoiled = null;
-      waiting = Math.max(waiting, await look());
+      // What was asked for before is stored since before the first look.
+      if (!visit.ask) waiting = Math.max(waiting, await look());
       for (const step of visit.steps ?? []) {
         usePathMissionStore.getState().setStep(step);
         waiting = Math.max(waiting, await look());

@@ -21,10 +21,10 @@ it.each<[string, Endpoint, unknown, object]>([
     { data: { hero: undefined, sections: [{ id: 'a', items: [] }, { items: [{ id: 'x', kind: '' }] }] } },
   ],
   [
-    'a title in two languages, one of which is no text',
+    'a title in three languages, one of which is a number and one no text',
     'GET /api/v1/videos/{id}/details',
-    { data: { video: { id: 'v', title: { en: 'A Coffee to Go', fa: 7 } } } },
-    { data: { video: { title: { en: 'A Coffee to Go' } } } },
+    { data: { video: { id: 'v', title: { en: 'A Coffee to Go', fa: 7, de: null } } } },
+    { data: { video: { title: { en: 'A Coffee to Go', fa: '7' } } } },
   ],
   [
     'a list where a text belongs',

@@ -57,7 +57,11 @@ export const recordOf =
   (element: Shape): Shape =>
   (value) =>
     isRecord(value)
-      ? Object.fromEntries(Object.entries(value).filter(([, part]) => element(part) !== NOTHING))
+      ? Object.fromEntries(
+          Object.entries(value)
+            .map(([name, part]) => [name, element(part)])
+            .filter(([, fitted]) => fitted !== NOTHING),
+        )
       : NOTHING;
 
 /** The first of them that fits. */

@@ -10,12 +10,9 @@ const dataFolder = mkdtempSync(join(tmpdir(), 'noka-start-'));
 const start = spawn('npm', ['start'], {
   env: { ...process.env, PORT: '0', DATA_DIR: dataFolder },
   stdio: ['ignore', 'pipe', 'inherit'],
-  detached: true, // a process group of its own: npm leaves running what it started
 });
-process.on('exit', () => {
-  if (start.exitCode === null) process.kill(-start.pid);
-  rmSync(dataFolder, { recursive: true, force: true });
-});
+// The app still runs then. It is ended with all that is left of a step, also when somebody breaks the step off.
+process.on('exit', () => rmSync(dataFolder, { recursive: true, force: true }));
 
 const address = await new Promise((resolve) => {
   start.stdout.setEncoding('utf8').on('data', (text) => {

@@ -6,14 +6,18 @@ const step = (title: string, script: string) => ({
   commands: [{ command: process.execPath, args: ['-e', script], env: process.env }],
 });
 
-test('a step that has fallen silent is ended and says so, and a slow one that goes on is not', async () => {
+/** As long as this one runs, the step's output has no end. */
+const startAnother = `
+  require('node:child_process').spawn(process.execPath, ['-e', 'setInterval(() => {}, 1000)'], { stdio: 'inherit' });`;
+
+test('a step that has fallen silent is ended with all that it started, and a slow one that goes on is not', async () => {
   const done = await runSteps(
     [
       step(
         'slow',
         'let n = 0; const t = setInterval(() => { console.log(n); if (++n === 12) clearInterval(t); }, 300)',
       ),
-      step('hanging', 'console.log("begun"); setInterval(() => {}, 1000)'),
+      step('hanging', `console.log("begun"); setInterval(() => {}, 1000); ${startAnother}`),
     ],
     2000,
   );

@@ -196,4 +196,7 @@ journey('a sign-out leaves nothing on the phone but what belongs to the phone', 
   await expect(page).toHaveURL('/auth');
   const left = (await records()).filter(([key, text]) => !OF_THE_PHONE.includes(key) && !/^({}|\[\])?$/.test(text));
   expect(Object.fromEntries(left)).toEqual({});
+  // Else Nok would congratulate the next learner on a level that they have had for long.
+  const { 'noka-nok-level': nokLevel = '' } = Object.fromEntries(await records());
+  expect(JSON.parse(nokLevel)).toMatchObject({ celebratedLevel: null });
 });

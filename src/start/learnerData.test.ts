@@ -350,9 +350,15 @@ it('shows nothing of the learner on the open screens, and says when something co
   const seen: unknown[] = [];
   onScreen.subscribe(({ data }) => seen.push(data));
   while (seen.at(-1) !== 'sara') await new Promise(setImmediate);
+  // A screen that asks for signed-in learners only has stopped asking before.
+  queryClient.setQueryData(['points'], 420);
+  const forLearners = new QueryObserver(queryClient, { queryKey: ['points'], enabled: false });
+  const stop = forLearners.subscribe(() => undefined);
   name = 'nobody';
   expect(await app.deleteLearnerData()).toBe(true);
   expect(queryClient.getQueryData(['a'])).toBeUndefined();
+  expect(forLearners.getCurrentResult().data).toBeUndefined();
+  stop();
   while (seen.at(-1) !== 'nobody') await new Promise(setImmediate);
   expect(seen.slice(seen.lastIndexOf('sara') + 1)).toContain(undefined);
   onScreen.destroy();

@@ -8,6 +8,7 @@ import { forgetFetchedOnce } from '@/core/sync/fetchedOnce';
 import { closeDictionaryDatabases } from '@/dictionary/data/dictionaryDatabases';
 import { awaitSmartGrammarSyncIdle, flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
 import { awaitLeitnerSyncIdle, flushPendingLeitnerSync } from '@/leitner/data/leitnerSync';
+import { forgetCelebratedLevel } from '@/mascot/data/useNokLevel';
 import { flushPendingNotifPrefsSync } from '@/notifications/data/notificationPrefs';
 import { unregisterFcmOnLogout } from '@/notifications/data/pushRegistration';
 import { cancelAllSmartNotifications } from '@/notifications/data/reminders';
@@ -54,7 +55,7 @@ export const sessionSteps = (db: Db, queryClient: QueryClient): LogoutLocalDeps 
 /** Stores that hold some of the learner's texts in memory, too. */
 const HELD_IN_MEMORY = [missionRecord, stepsTodayRecord, waitingWordsRecord];
 const forgetInMemory = (db: Db) =>
-  Promise.all([forgetFetchedOnce(db), ...HELD_IN_MEMORY.map((record) => record.forget())]);
+  Promise.all([forgetFetchedOnce(db), forgetCelebratedLevel(), ...HELD_IN_MEMORY.map((record) => record.forget())]);
 
 /** Uploads what the backend does not have yet, side by side; when all have ended, it fails with the first failure. */
 async function flushPendingSync(db: Db): Promise<void> {
@@ -95,9 +96,12 @@ async function clear(queryClient: QueryClient, clearDevice: () => Promise<void>)
   return isComplete;
 }
 
-/** Also what screens under the open one show. */
+/**
+ * Also what screens show, under the open one, too. Those that ask for learners only count as inactive by now, and would
+ * not notice that their answer was removed: so all are emptied first, and removed where nobody looks at them.
+ */
 function forgetAnswers(queryClient: QueryClient): void {
   queryClient.getMutationCache().clear();
-  queryClient.removeQueries({ type: 'inactive' });
   for (const query of queryClient.getQueryCache().getAll()) query.reset();
+  queryClient.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
 }

@@ -36,3 +36,9 @@ const nokLevelLoaded = persistFields(useNokLevel, {
 }).loaded;
 
 export const useNokLevelHydrated = (): boolean => useNokLevel((state) => state.hasHydrated);
+
+/** Who comes next has a level of their own, which is no news to them: their first report counts as celebrated. */
+export async function forgetCelebratedLevel(): Promise<void> {
+  await nokLevelLoaded;
+  useNokLevel.setState({ celebratedLevel: null });
+}

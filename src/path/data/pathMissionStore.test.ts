@@ -58,13 +58,19 @@ it('repairs what another version of the app has stored, and drops a mission with
     return store.usePathMissionStore.getState();
   };
   const clip = { hlsUrl: 'film', startMs: 0, endMs: 9, videoId: 'v' };
-  const old = { learn: { targetPhrase: 'mind the gap' }, postQuestions: [{ id: 'q' }], completion: 7 };
+  const old = {
+    learn: { targetPhrase: 'mind the gap' },
+    postQuestions: [{ id: 'q' }],
+    completion: 7,
+    hintBudget: { max: 3 },
+  };
   expect(await load({ attempt: { attemptId: 'a', clip }, ...old })).toMatchObject({
     step: 'learn',
     attempt: { clip, preQuestions: [] },
     learn: { cues: [], vocab: [] },
     postQuestions: [],
     completion: null,
+    hintBudget: { max: 3, used: 0 },
   });
   expect(await load({ attempt: { attemptId: 'a' }, ...old })).toMatchObject({ step: 'idle', attempt: null });
 });

@@ -160,9 +160,9 @@ export const missionRecord = persistFields(usePathMissionStore, {
 function repairReplies(stored: Partial<PathMissionStore>): Partial<PathMissionStore> {
   if (!stored.attempt) return stored;
   const { data: attempt } = readReply('POST /api/v1/nodes/{id}/attempts', { data: stored.attempt });
-  const { preResults: results, sceneContext, learn, postQuestions, completion } = stored;
+  const { preResults: results, sceneContext, learn, postQuestions, completion, hintBudget: hints } = stored;
   const guesses = readReply('POST /api/v1/attempts/{id}/pre', {
-    data: { results, sceneContext, learn, postQuestions, completion },
+    data: { results, sceneContext, learn, postQuestions, completion, hints },
   }).data;
   return {
     ...stored,
@@ -172,6 +172,7 @@ function repairReplies(stored: Partial<PathMissionStore>): Partial<PathMissionSt
     learn: guesses.learn,
     postQuestions: guesses.postQuestions ?? [],
     completion: guesses.completion,
+    hintBudget: guesses.hints ?? attempt.hints,
   };
 }
 

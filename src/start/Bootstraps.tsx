@@ -29,6 +29,7 @@ import { startWidgetAnalytics } from '@/widget/data/widgetAnalytics';
 import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
 import { startWidgetSync } from '@/widget/data/widgetSync';
 import { refetchOnNetworkReturn } from './appQueryClient';
+import { followTheDay } from './newDay';
 import { sessionSteps } from './sessionSteps';
 
 /** The work behind the screens. It starts in this order, and none of it draws anything. */
@@ -37,7 +38,7 @@ export function Bootstraps() {
     <>
       <OnboardingGate />
       <AuthQueryRefresh />
-      <NetworkQueryRefresh />
+      <ReturnQueryRefresh />
       <SyncBootstrap />
       <GoogleSignInBootstrap />
       <LinkAttributionBootstrap />
@@ -70,9 +71,10 @@ export function AuthQueryRefresh() {
   return null;
 }
 
-function NetworkQueryRefresh() {
+function ReturnQueryRefresh() {
   const queryClient = useQueryClient();
   useEffect(() => refetchOnNetworkReturn(queryClient), [queryClient]);
+  useEffect(() => followTheDay(queryClient), [queryClient]);
   return null;
 }
 

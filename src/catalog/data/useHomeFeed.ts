@@ -1,7 +1,5 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef } from 'react';
-import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import { useGetApiV1MeDailyScene } from '@/api/scenes';
 import { useAuthStore } from '@/core/session/authStore';
 import { onAppStateChange } from '@/platform/appState';
@@ -9,7 +7,6 @@ import { useHomeFeedQuery } from './feedQueries';
 
 /** The home feed with the learner's scene of the day. It is read again whenever the learner comes back to the screen. */
 export function useHomeFeed() {
-  const queryClient = useQueryClient();
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const { data: feed, isFetching, isLoading: isFeedLoading, refetch } = useHomeFeedQuery();
   const isGuest = feed?.userStatus === 'guest';
@@ -25,12 +22,9 @@ export function useHomeFeed() {
   useEffect(
     () =>
       onAppStateChange((state) => {
-        if (state !== 'active') return;
-        void refetch();
-        // With days away the streak in the header may have ended.
-        void queryClient.invalidateQueries({ queryKey: getGetApiV1FeedLibraryQueryKey() });
+        if (state === 'active') void refetch();
       }),
-    [refetch, queryClient],
+    [refetch],
   );
 
   return {

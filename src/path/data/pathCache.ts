@@ -61,11 +61,16 @@ export function markItemCompletedInCache(
     const days = reply.data.days.map((day) => (day.dayIndex === dayIndex ? tick(day) : day));
     return { ...reply, data: { ...reply.data, days } };
   });
-  queryClient.setQueryData(pathKeys.home(), (reply) => {
-    const todayDay = reply?.data.todayDay;
-    if (!reply || todayDay?.dayIndex !== dayIndex) return reply;
-    return { ...reply, data: { ...reply.data, todayDay: tick(todayDay) } };
-  });
+  queryClient.setQueryData(
+    pathKeys.home(),
+    (reply) => {
+      const todayDay = reply?.data.todayDay;
+      if (!reply || todayDay?.dayIndex !== dayIndex) return reply;
+      return { ...reply, data: { ...reply.data, todayDay: tick(todayDay) } };
+    },
+    // The rest of it is no younger for that: what it says of today goes by the day on which it was read.
+    { updatedAt: queryClient.getQueryState(pathKeys.home())?.dataUpdatedAt },
+  );
 }
 
 /** The item of a day that holds a mission, as far as the device knows the day. */

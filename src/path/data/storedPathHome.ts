@@ -27,7 +27,7 @@ export function keepPathHome(queryClient: QueryClient): () => void {
     if (event.type !== 'updated' || event.action.type !== 'success' || event.query.queryKey[0] !== homeKey) return;
     const { data, dataUpdatedAt: readAt } = event.query.state as { data?: Data<PathsHome>; dataUpdatedAt: number };
     const userId = currentLearner();
-    if (!userId || !data || readAt === 0) return;
+    if (!userId || !data) return;
     const stored: StoredHome = { userId, readAt, home: data.data };
     keyValueStore.setItem(KEY, JSON.stringify(stored)).catch(() => undefined);
   });
@@ -39,8 +39,10 @@ async function restore(queryClient: QueryClient): Promise<void> {
     if (!stored || stored.userId !== currentLearner() || queryClient.getQueryData(pathKeys.home())) return;
     // Another version of the app may have stored it.
     const { data: home } = readReply('GET /api/v1/paths/home', { data: stored.home });
-    // From long ago, as far as the cache can tell: whoever shows it asks the backend again.
-    queryClient.setQueryData(pathKeys.home(), { data: homeOfEarlier(home, stored.readAt) }, { updatedAt: 0 });
+    const { readAt } = stored;
+    queryClient.setQueryData(pathKeys.home(), { data: homeOfEarlier(home, readAt) }, { updatedAt: readAt });
+    // However young it is, whoever shows it asks the backend again.
+    await queryClient.invalidateQueries({ queryKey: pathKeys.home(), refetchType: 'none' });
   } catch (error) {
     logger.warn('path', 'the stored path could not be read', error);
   }

@@ -1,4 +1,4 @@
-import type { PathsHome } from '@/api/shapes/paths';
+import type { PathsHome, PathStreak } from '@/api/shapes/paths';
 import { tehranDay } from '@/core/text/dates';
 
 /**
@@ -6,11 +6,9 @@ import { tehranDay } from '@/core/text/dates';
  * work is open again, and the streak may have ended.
  */
 export function homeOfEarlier(home: PathsHome, readAt: number, now = Date.now()): PathsHome {
-  const today = tehranDay(now);
-  if (tehranDay(readAt) === today) return home;
+  if (tehranDay(readAt) === tehranDay(now)) return home;
   const { streak } = home;
-  const hasEnded = Boolean(streak.aliveUntil && streak.aliveUntil < today);
-  const currentCount = hasEnded ? 0 : streak.currentCount;
+  const currentCount = hasStreakEnded(streak, now) ? 0 : streak.currentCount;
   return {
     ...home,
     missionDoneToday: false,
@@ -22,3 +20,6 @@ export function homeOfEarlier(home: PathsHome, readAt: number, now = Date.now())
     },
   };
 }
+
+export const hasStreakEnded = ({ aliveUntil }: PathStreak, now = Date.now()): boolean =>
+  Boolean(aliveUntil && aliveUntil < tehranDay(now));

@@ -4,7 +4,6 @@ import type { PathsHome } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { useNokLevel } from '@/mascot/data/useNokLevel';
 import { useNokLevelUpMoment } from '@/mascot/ui/useNokLevelUpMoment';
-import { useInFront } from '@/shell/routing/useInFront';
 import { useYesterdayGrammar } from '../../data/pathQueries';
 import { firstNameOf } from '../../model/firstNameOf';
 import { PATH_XP_HREF } from '../../model/pathHrefs';
@@ -21,12 +20,13 @@ interface PathHeroProps {
   today: PathTodayState;
   /** Steps finished today on this device. */
   stepsToday: number;
+  /** Whether the learner sees the tab. */
+  active: boolean;
 }
 
 /** Streak, points and Nok, who lives on the path. His state is here, so that his glances redraw nothing else. */
-export function PathHero({ home, today, stepsToday }: PathHeroProps) {
+export function PathHero({ home, today, stepsToday, active }: PathHeroProps) {
   const router = useRouter();
-  const active = useInFront();
   const stage = useRef<NokHeroStageHandle>(null);
   const userName = useAuthStore((state) => state.user?.name);
   const { day: todayDay, doneToday, finished, isDayModel } = today;

@@ -7,6 +7,7 @@ import { useGetApiV1ChallengesIdRoadmap } from '@/api/paths';
 import type { PathsHome } from '@/api/shapes/paths';
 import { AppText } from '@/shell/kit/AppText';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
+import { useInFront } from '@/shell/routing/useInFront';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { pathAnalytics } from '../../data/pathAnalytics';
 import { claimOnboardingAutoOpen, useNeedsPathOnboarding, usePathPrefsStore } from '../../data/pathPrefsStore';
@@ -29,6 +30,8 @@ const ROADMAP_FRESH_MS = 60_000;
 export function PathHomeScreen() {
   const { t } = useTranslation();
   const router = useRouter();
+  // Asked here, so that Nok, who greets whoever comes back, has the summary of the same moment.
+  const isInFront = useInFront();
   const { data: home, isLoading } = usePathsHome();
   const today = pathTodayState(home);
   const challenge = home?.activeChallenge ?? null;
@@ -46,7 +49,7 @@ export function PathHomeScreen() {
     : { done: trail.completed, total: trail.total };
   return (
     <Page>
-      <PathHero home={home} today={today} stepsToday={stepsToday} />
+      <PathHero home={home} today={today} stepsToday={stepsToday} active={isInFront} />
       <IntroCard />
       {home && challenge ? (
         <>

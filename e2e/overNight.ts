@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import type { Data } from '@/api/operations';
+import type { DailySceneReply } from '@/api/shapes/scenes';
+import { NOK_LINES } from '@/mascot/model/nokLines';
+import en from '@/shell/i18n/en.json';
+import { learners } from '../backend/seed/learners';
+import { expect, journey } from './support/journey';
+import { goOffline } from './support/offline';
+
+// Nobody closes an app: the learner puts the phone away, and takes it up on another day.
+
+const DAY_MS = 86_400_000;
+const { email } = learners.midway;
+const device = { learner: 'midway', preferences: { language: 'en' } } as const;
+const tab = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}(,|$)`) });
+
+async function comeBackAfter(page: Page, days: number) {
+  const turn = (state: 'hidden' | 'visible') =>
+    page.evaluate((visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  await turn('hidden');
+  await page.clock.setSystemTime(Date.now() + days * DAY_MS);
+  await turn('visible');
+}
+
+journey('the next morning today is open again, also without a network', async ({ page, open, backend }) => {
+  await backend.control('PUT', 'path', { email, challenge: 'crooked-spoon-10', steps: 4 });
+  await open('/', { ...device, stored: { 'noka-nok-memory': JSON.stringify({ metNok: true }) } });
+  await expect(page.getByText(en.homeNok.challengeDone)).toBeVisible();
+  await tab(page, 'Library').click();
+  await expect(page.getByText(en.library.streakSafe)).toBeVisible();
+  await tab(page, 'Path').click();
+  await expect(page.getByText('Step 2 done!')).toBeVisible();
+  const nok = page.locator('[aria-live=polite]');
+  await expect(nok).toBeVisible(); // he is glad about the step
+  await expect(nok).toBeHidden();
+
+  await goOffline(page);
+  const failed: string[] = [];
+  page.on('requestfailed', (request) => failed.push(new URL(request.url()).pathname));
+  await comeBackAfter(page, 1);
+  await expect(page.getByText('Step 3 · Today')).toBeVisible();
+  await expect(nok).toBeVisible();
+  const said = await nok.getAttribute('aria-label');
+  expect(NOK_LINES.dayDone.map(({ text }) => text.replace('{name}', 'Omid'))).not.toContain(said);
+
+  await tab(page, 'Library').click();
+  await expect.poll(() => failed.filter((path) => path === '/api/v1/feed/library').length).toBeGreaterThanOrEqual(2);
+  await expect(page.getByText(en.library.streakKeep)).toBeVisible();
+  await tab(page, 'Home').click();
+  await expect(page.getByText('0 of 2 done today')).toBeVisible();
+});
+
+journey('after days away the day is the one that the backend has', async ({ page, open, backend }) => {
+  const token = await backend.signIn(email);
+  const scene = async () =>
+    (await backend.ask<Data<DailySceneReply>>('GET', '/api/v1/me/daily-scene', undefined, token)).body.data?.scene;
+  for (let next = await scene(); next; next = await scene()) {
+    await backend.ask('POST', `/api/v1/me/scenes/${next.id}/complete`, undefined, token);
+  }
+  await open('/', device);
+  await expect(page.getByRole('button', { name: en.home.playNow })).toBeVisible();
+  await expect(page.getByText(en.daily_scene.badge)).toBeHidden();
+  await expect(page.getByText('13', { exact: true })).toBeVisible(); // days in a row
+
+  await backend.control('POST', 'clock', { offsetMs: 5 * DAY_MS });
+  await comeBackAfter(page, 5);
+  await expect(page.getByText(en.daily_scene.badge)).toBeVisible();
+  await expect(page.getByText('13', { exact: true })).toBeHidden();
+});

@@ -106,3 +106,21 @@ journey(
     await expect(page.getByText(fa.daily_scene.badge)).toBeHidden();
   },
 );
+
+journey(
+  'home opens with the scene of the day in its place, and without it when it is long in coming',
+  async ({ page, open, backend }) => {
+    const playNow = button(page, en.home.playNow);
+    await backend.control('POST', 'faults', { path: '/api/v1/me/daily-scene', delayMs: 1_000 });
+    await open('/', { learner: 'midway', ...english });
+    await expect(playNow).toBeAttached();
+    const place = await playNow.boundingBox();
+    await expect(page.getByText(en.daily_scene.badge)).toBeVisible();
+    expect(await playNow.boundingBox()).toEqual(place);
+
+    await backend.control('DELETE', 'faults');
+    await backend.control('POST', 'faults', { path: '/api/v1/me/daily-scene', silent: true });
+    await page.reload();
+    await expect(playNow).toBeVisible();
+  },
+);

@@ -2,6 +2,7 @@ import en from '@/shell/i18n/en.json';
 import type { Page } from '@playwright/test';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
 import { coverEdges } from './support/coverEdges';
+import { comeBackAfter } from './support/comeBack';
 import { expect, journey } from './support/journey';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -72,8 +73,7 @@ journey('a tense is met in films, understood, and asked again on the right day',
     })
     .toEqual([{ quiz_passed: true }, { quiz_passed: false }]);
 
-  await page.clock.install({ time: Date.now() + 25 * 3_600_000 });
-  await page.goto('/smart-grammar');
+  await comeBackAfter(page, 25);
   await expect(button(page, texts.start_review)).toBeVisible();
 });
 

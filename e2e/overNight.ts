@@ -4,26 +4,15 @@ import type { DailySceneReply } from '@/api/shapes/scenes';
 import { NOK_LINES } from '@/mascot/model/nokLines';
 import en from '@/shell/i18n/en.json';
 import { learners } from '../backend/seed/learners';
+import { comeBackAfter } from './support/comeBack';
 import { expect, journey } from './support/journey';
 import { goOffline } from './support/offline';
 
 // Nobody closes an app: the learner puts the phone away, and takes it up on another day.
 
-const DAY_MS = 86_400_000;
 const { email } = learners.midway;
 const device = { learner: 'midway', preferences: { language: 'en' } } as const;
 const tab = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}(,|$)`) });
-
-async function comeBackAfter(page: Page, days: number) {
-  const turn = (state: 'hidden' | 'visible') =>
-    page.evaluate((visibilityState) => {
-      Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  await turn('hidden');
-  await page.clock.setSystemTime(Date.now() + days * DAY_MS);
-  await turn('visible');
-}
 
 journey('the next morning today is open again, also without a network', async ({ page, open, backend }) => {
   await backend.control('PUT', 'path', { email, challenge: 'crooked-spoon-10', steps: 4 });
@@ -40,7 +29,7 @@ journey('the next morning today is open again, also without a network', async ({
   await goOffline(page);
   const failed: string[] = [];
   page.on('requestfailed', (request) => failed.push(new URL(request.url()).pathname));
-  await comeBackAfter(page, 1);
+  await comeBackAfter(page, 24);
   await expect(page.getByText('Step 3 · Today')).toBeVisible();
   await expect(nok).toBeVisible();
   const said = await nok.getAttribute('aria-label');
@@ -65,8 +54,8 @@ journey('after days away the day is the one that the backend has', async ({ page
   await expect(page.getByText(en.daily_scene.badge)).toBeHidden();
   await expect(page.getByText('13', { exact: true })).toBeVisible(); // days in a row
 
-  await backend.control('POST', 'clock', { offsetMs: 5 * DAY_MS });
-  await comeBackAfter(page, 5);
+  await backend.control('POST', 'clock', { offsetMs: 5 * 86_400_000 });
+  await comeBackAfter(page, 5 * 24);
   await expect(page.getByText(en.daily_scene.badge)).toBeVisible();
   await expect(page.getByText('13', { exact: true })).toBeHidden();
 });

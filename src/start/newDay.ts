@@ -45,6 +45,7 @@ export function followTheDay(client: QueryClient): () => void {
 function turnThePage(client: QueryClient): void {
   restate(client, pathKeys.home(), ({ data }, readAt) => ({ data: homeOfEarlier(data, readAt) }));
   restate(client, getGetApiV1AiUsageQueryKey(), ({ data }) => ({ data: { ...data, used: 0 } }));
+  // The library does not say how long the streak lives; the path does.
   const streak = client.getQueryData(pathKeys.home())?.data.streak;
   restate(client, getGetApiV1FeedLibraryQueryKey(), ({ user_stats, ...lists }) => ({
     ...lists,

@@ -199,18 +199,11 @@ async function upload(): Promise<void> {
   await Promise.all([app.flushWholePathAttemptQueue(), app.flushGrammarQueue()]);
 }
 
-const QUEUES = ['noka-path-attempt-sync-queue', 'noka-path-grammar-complete-queue'];
-const stepsIn = (texts: string[]) =>
-  texts
-    .flatMap((text) => JSON.parse(text) as { nodeId?: string; itemId?: string }[])
-    .map(({ nodeId, itemId }) => nodeId ?? itemId ?? '');
 /** What waits on the device, by the names of its steps. */
-const waiting = () => stepsIn(QUEUES.map((key) => app.storedItems.get(key) ?? '[]'));
-/** What was put aside at a sign-out. */
-async function leftBehind(): Promise<string[]> {
-  const kept = await disk.getAllAsync<{ place: string; rows: string }>('SELECT place, rows FROM put_aside', []);
-  return stepsIn(kept.flatMap(({ place, rows }) => (QUEUES.includes(place) ? rows : [])));
-}
+const waiting = () =>
+  ['noka-path-attempt-sync-queue', 'noka-path-grammar-complete-queue']
+    .flatMap((key) => JSON.parse(app.storedItems.get(key) ?? '[]') as { nodeId?: string; itemId?: string }[])
+    .map(({ nodeId, itemId }) => nodeId ?? itemId);
 
 /** One life of the phone: `moments` full of trouble, after which both learners finish the path in peace. */
 async function live(seed: number, moments: number) {
@@ -247,10 +240,9 @@ async function live(seed: number, moments: number) {
     told.get(learner)?.add(next.name);
   }
 
-  /** A learner's own sign-out uploads what it can. What is left waits for them, until another one signs in. */
+  /** A learner's own sign-out uploads what it can. What is left waits for them, whoever signs in meanwhile. */
   async function change(next = pick(both)): Promise<void> {
     await (random() < 0.5 ? app.sessionEnded() : app.logout());
-    if (next !== learner) for (const lost of await leftBehind()) told.get(learner)?.delete(lost);
     learner = next;
     await signIn(learner);
   }
@@ -274,9 +266,10 @@ async function live(seed: number, moments: number) {
   }
 
   trouble = 0;
-  await upload();
-  expect(waiting()).toEqual([]);
   for (const one of both) {
+    await change(one);
+    await upload();
+    expect(waiting()).toEqual([]);
     const finished = await finishedBy(one);
     expect(finished).toEqual(expect.arrayContaining([...(told.get(one) ?? [])]));
     expect([...(begun.get(one) ?? [])]).toEqual(expect.arrayContaining(finished));

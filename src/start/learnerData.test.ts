@@ -97,13 +97,33 @@ describe('what could not be sent before a sign-out', () => {
     expect(await words()).toEqual(['home', 'street']);
   });
 
-  it('is deleted when another learner signs in, and never theirs', async () => {
+  it('waits while another learner works and leaves, and is neither shown to them nor theirs to send', async () => {
     await save('street');
     await signIn('reza');
     expect(await words()).toEqual(['street']);
+    answer = async () => ({ data: { id: '1' } });
+    await app.flushPendingSync();
+    expect([asked.length > 0, await app.hasUnsentData()]).toEqual([true, false]);
+    await logout();
+    answer = offline;
+    await signIn('reza');
+    await save('river');
     await logout();
     await signIn('sara');
+    expect(await words()).toEqual(['home']);
+    await logout();
+    await signIn('reza');
+    expect(await words()).toEqual(['river']);
+  });
+
+  it('waits also where its learner has not signed out before another comes', async () => {
+    await signIn('sara');
+    useAuthStore.getState().clearSession();
+    await signIn('reza');
     expect(await words()).toEqual([]);
+    await logout();
+    await signIn('sara');
+    expect(await words()).toEqual(['home']);
   });
 
   it('survives a second "Log Out", with what was made since', async () => {
@@ -372,7 +392,7 @@ it('shows nothing of the learner on the open screens, and says when something co
   db.execAsync = execAsync;
 });
 
-it('empties every table at a sign-out, but for the lines of saved scenes, and keeps no recording', async () => {
+it('empties every table at a sign-out, but for what waits for others and the lines of saved scenes, and keeps no recording', async () => {
   captures.files.push('recording.m4a');
   await readSceneLine(db, 'any'); // makes its table
   const tables = await db.getAllAsync<{ name: string }>(
@@ -385,10 +405,10 @@ it('empties every table at a sign-out, but for the lines of saved scenes, and ke
     await db.execAsync(`INSERT INTO ${name} VALUES (${row.join()})`);
   }
   expect(await app.deleteLearnerData()).toBe(true);
-  const filled: string[] = [];
+  const filled = new Set<string>();
   for (const { name } of tables) {
-    if (await db.getFirstAsync(`SELECT 1 FROM ${name}`, [])) filled.push(name);
+    if (await db.getFirstAsync(`SELECT 1 FROM ${name}`, [])) filled.add(name);
   }
-  expect(filled).toEqual(['leitner_scene_lines']);
+  expect(filled).toEqual(new Set(['put_aside', 'leitner_scene_lines']));
   expect(captures.files).toEqual([]);
 });

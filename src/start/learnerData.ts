@@ -13,7 +13,7 @@ import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
 
 // What a learner leaves on this device, and what becomes of it when they go and when they come back. `data_owner` names
 // the one whose data stands in the places below; nobody's is what was made without an account. What waits for somebody's
-// return lies in `put_aside`, with their name beside it.
+// return lies in `put_aside`, with their name beside it: nobody else sees it, sends it or deletes it.
 
 /**
  * The places in the user database. `unsent` are the rows that the backend does not have, `waits` those that wait for the
@@ -39,11 +39,13 @@ const CONFIRMED = {
   'grammar concepts': 'smart_grammar_queue WHERE pending_sync = 0',
 };
 
+type Fate = 'unsent' | 'waits' | 'fetched again';
+
 /**
  * The texts under keys. What is "unsent" is so as soon as it holds something; it waits for the learner's return like what
  * only "waits". A key that ends with a colon stands for all that begin with it.
  */
-const TEXTS: Record<string, 'unsent' | 'waits' | 'fetched again'> = {
+const TEXTS: Record<string, Fate> = {
   'noka-path-attempt-sync-queue': 'unsent',
   'noka-path-grammar-complete-queue': 'unsent',
   'noka-watchlist-changes': 'unsent',
@@ -99,13 +101,12 @@ export const ownerOfData = (db: Db): Promise<string | null> =>
     return row?.user_id ?? null;
   });
 
-/** Whether the device holds something that the backend does not have. Only reads. */
+/** Whether there is something in the places that the backend does not have. Only reads. */
 export async function hasUnsentData(db: Db): Promise<boolean> {
   if (hasUnwrittenGrades()) return true;
-  const places = [['put_aside', 'TRUE'], ...Object.entries(TABLES).map(([table, { unsent }]) => [table, unsent])];
-  const isAnyUnsent = places
-    .filter(([, unsent]) => unsent)
-    .map(([table, unsent]) => `EXISTS (SELECT 1 FROM ${table} WHERE ${unsent})`)
+  const isAnyUnsent = Object.entries(TABLES)
+    .filter(([, { unsent }]) => unsent)
+    .map(([table, { unsent }]) => `EXISTS (SELECT 1 FROM ${table} WHERE ${unsent})`)
     .join(' OR ');
   const found = await runSerializedDbAccess(() =>
     db.getFirstAsync<{ isUnsent: number }>(`SELECT ${isAnyUnsent} AS isUnsent`, []),
@@ -118,82 +119,90 @@ export async function hasUnsentData(db: Db): Promise<boolean> {
 }
 
 /**
- * Leaves what waits for the learner's return where nobody sees it, and deletes the rest. `learner` is who goes, in case
- * that the device could not note whose data it has. False when it is nobody's: that stays in its place.
+ * Puts aside what waits for the learner's return, and deletes the rest. `learner` is who goes, in case that the device
+ * could not note whose data it has. False when it is nobody's: that stays in its place.
  */
 export async function leaveForReturn(db: Db, learner: string | null): Promise<boolean> {
   const owner = (await ownerOfData(db)) ?? learner;
   if (owner === null) return false;
   // A card whose latest grade is not written yet would count as sent.
   if (!(await recoverGrades(db))) throw new Error('Some grades cannot be written');
-  const putAside = (place: string, rows: string) =>
-    db.runAsync('INSERT INTO put_aside (place, rows, owner) VALUES (?, ?, ?)', [place, rows, owner]);
-
-  await inDatabase(db, async () => {
-    await nameOwner(db, owner);
-    for (const [table, { waits }] of Object.entries(TABLES)) {
-      const rows = waits ? await db.getAllAsync(`SELECT * FROM ${table} WHERE ${waits}`, []) : [];
-      if (rows.length > 0) await putAside(table, JSON.stringify(rows));
-      await db.execAsync(`DELETE FROM ${table}`);
-    }
-  });
-  for (const [key, fate] of await storedTexts()) {
-    await aloneWithText(key, async () => {
-      const text = await keyValueStore.getItem(key);
-      if (text !== null && fate !== 'fetched again') await runSerializedDbAccess(() => putAside(key, text));
-      await keyValueStore.removeItem(key);
-    });
-  }
-  // Last: where the app is closed before, the next start knows whose the rest is.
+  // Where the app is closed before the end, the next start knows whose the rest is.
+  await runSerializedDbAccess(() => nameOwner(db, owner));
+  await emptyPlaces(db, owner);
   await runSerializedDbAccess(() => nameOwner(db, null));
   return true;
 }
 
-/** Deletes everything in its places and put aside, past a part that fails: then it fails in the end. */
+/** Deletes everything in the places. */
 export async function deleteData(db: Db): Promise<void> {
-  const deletions = await Promise.allSettled([
-    forgetGrades(),
-    inDatabase(db, async () => {
-      for (const table of [...Object.keys(TABLES), 'put_aside']) await db.execAsync(`DELETE FROM ${table}`);
-    }),
-    storedTexts().then((texts) =>
-      Promise.all(texts.map(([key]) => aloneWithText(key, () => keyValueStore.removeItem(key)))),
-    ),
-  ]);
-  for (const deletion of deletions) if (deletion.status === 'rejected') throw deletion.reason;
+  await emptyPlaces(db, null);
+  await forgetGrades();
   await runSerializedDbAccess(() => nameOwner(db, null));
+}
+
+/** Goes past a place that fails, and then fails in the end. Where it is for somebody's return, nothing that waits is lost. */
+async function emptyPlaces(db: Db, learner: string | null): Promise<void> {
+  const putAside = (place: string, content: string) =>
+    db.runAsync('INSERT INTO put_aside (place, rows, owner) VALUES (?, ?, ?)', [place, content, learner]);
+
+  const emptyTables = () =>
+    inDatabase(db, async () => {
+      for (const [table, { waits }] of Object.entries(TABLES)) {
+        const rows = learner && waits ? await db.getAllAsync(`SELECT * FROM ${table} WHERE ${waits}`, []) : [];
+        if (rows.length > 0) await putAside(table, JSON.stringify(rows));
+        await db.execAsync(`DELETE FROM ${table}`);
+      }
+    });
+  const emptyText = ([key, fate]: [string, Fate]) =>
+    aloneWithText(key, async () => {
+      const text = learner && fate !== 'fetched again' ? await keyValueStore.getItem(key) : null;
+      if (text === null) return keyValueStore.removeItem(key);
+      await inDatabase(db, async () => {
+        await putAside(key, text);
+        await keyValueStore.removeItem(key);
+      });
+    });
+
+  const parts = await Promise.allSettled([
+    emptyTables(),
+    storedTexts().then((texts) => Promise.all(texts.map(emptyText))),
+  ]);
+  for (const part of parts) if (part.status === 'rejected') throw part.reason;
 }
 
 /**
  * Makes the device this learner's, by whatever way they came in: what was made without an account becomes theirs, and what
- * they left comes back. What waits for somebody else is deleted. Tells whether texts under keys have changed.
+ * they left comes back. Tells whether texts under keys have changed.
  */
 export async function moveIn(db: Db, learner: string): Promise<boolean> {
   if ((await ownerOfData(db)) !== learner) await runSerializedDbAccess(() => nameOwner(db, learner));
-  if ((await runSerializedDbAccess(() => readPutAside(db))).length === 0) return false;
-  const done = (id: number) => db.runAsync('DELETE FROM put_aside WHERE rowid = ?', [id]);
-
-  await inDatabase(db, async () => {
-    for (const { id, place, rows, owner } of await readPutAside(db)) {
-      if (owner === learner && !(place in TABLES)) continue;
-      if (owner === learner)
-        for (const row of JSON.parse(rows) as Record<string, Param>[]) await insert(db, place, row);
-      await done(id);
-    }
-  });
-  const texts = await runSerializedDbAccess(() => readPutAside(db));
-  for (const { id, place: key, rows: text } of texts) {
-    await aloneWithText(key, async () => keyValueStore.setItem(key, join(key, text, await keyValueStore.getItem(key))));
-    await runSerializedDbAccess(() => done(id));
-  }
-  return texts.length > 0;
-}
-
-const readPutAside = (db: Db) =>
-  db.getAllAsync<{ id: number; place: string; rows: string; owner: string | null }>(
-    'SELECT rowid AS id, place, rows, owner FROM put_aside ORDER BY rowid',
-    [],
+  const waiting = await runSerializedDbAccess(() =>
+    db.getAllAsync<{ id: number; place: string; rows: string }>(
+      'SELECT rowid AS id, place, rows FROM put_aside WHERE owner = ? ORDER BY rowid',
+      [learner],
+    ),
   );
+  const done = (id: number) => db.runAsync('DELETE FROM put_aside WHERE rowid = ?', [id]);
+  let hasTexts = false;
+  for (const { id, place, rows } of waiting) {
+    if (place in TABLES) {
+      await inDatabase(db, async () => {
+        for (const row of JSON.parse(rows) as Record<string, Param>[]) await insert(db, place, row);
+        await done(id);
+      });
+      continue;
+    }
+    await aloneWithText(place, () =>
+      inDatabase(db, async () => {
+        await done(id);
+        await keyValueStore.setItem(place, join(place, rows, await keyValueStore.getItem(place)));
+      }),
+    );
+    hasTexts = true;
+  }
+  return hasTexts;
+}
 
 const inDatabase = (db: Db, task: () => Promise<void>) => runSerializedDbAccess(() => inTransaction(db, task));
 
@@ -209,12 +218,12 @@ function insert(db: Db, table: string, row: Record<string, Param>) {
   );
 }
 
-async function storedTexts() {
+async function storedTexts(): Promise<[string, Fate][]> {
   const fateOf = (key: string) => TEXTS[key] ?? TEXTS[key.slice(0, key.indexOf(':') + 1)];
   const keys = await keyValueStore.getKeys();
   return keys.flatMap((key) => {
     const fate = fateOf(key);
-    return fate ? [[key, fate] as const] : [];
+    return fate ? [[key, fate]] : [];
   });
 }
 

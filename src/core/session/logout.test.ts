@@ -198,7 +198,7 @@ describe('whose data is on the device', () => {
     expect(steps).toEqual([]);
   });
 
-  it('keeps unsent rows of an ended session for the same learner, and deletes them before another is let in', async () => {
+  it('keeps unsent rows of an ended session for the same learner, and puts them out of sight before another is let in', async () => {
     await signIn('mina');
     service.instead = ({ path }) => (path === '/api/v1/words' ? { status: 401 } : undefined);
     await customInstance({ url: '/api/v1/words' }).catch(() => undefined);
@@ -212,11 +212,11 @@ describe('whose data is on the device', () => {
 
     useAuthStore.getState().clearSession();
     await signIn('omid');
-    expect(steps[0]).toBe('wipe for nobody yet');
+    expect(steps[0]).toBe('left for the return');
     expect([signedInAs(), await ownerOfData()]).toEqual(['omid', 'omid']);
   });
 
-  it('lets nobody in to data of another learner that could not be deleted', async () => {
+  it('lets nobody in to data of another learner that could not be moved', async () => {
     await signIn('mina');
     useAuthStore.getState().clearSession();
     isDiskFull = true;

@@ -22,7 +22,7 @@ export interface LogoutLocalDeps {
    * left in its place. `learner` is who goes, as far as anybody knows.
    */
   leaveForReturn(learner: string | null): Promise<boolean>;
-  /** Deletes all data of learners, and tells whether it is gone. */
+  /** Deletes the data of whoever is here, and tells whether it is gone. What others have left goes on waiting. */
   deleteLearnerData(): Promise<boolean>;
   /** What is on the device without an owner becomes this learner's, and what they left comes back. */
   moveIn(learner: string): Promise<unknown>;

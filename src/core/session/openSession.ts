@@ -3,16 +3,16 @@ import { finishSignOut, forgetUnfinishedSignOut, isSignOutUnfinished, logoutInPr
 import { getLogoutLocalDeps, type LogoutLocalDeps } from './logoutDeps';
 
 /**
- * Lets a learner in after a sign-in. What another learner left on this device is deleted before anything of it can be
- * shown or uploaded as the new one's; what was made without an account becomes the new one's. Fails when something of
- * the other learner could not be deleted.
+ * Lets a learner in after a sign-in. What another learner left on this device goes out of sight before anything of it can
+ * be shown or uploaded as the new one's; what was made without an account becomes the new one's. Fails when something of
+ * the other learner could not be moved.
  */
 export async function openSession(pair: AuthSession): Promise<void> {
   await logoutInProgress();
   const deps = getLogoutLocalDeps();
   if (!deps) throw new Error('The app is not there yet');
   const owner = await deps.ownerOfData();
-  if (owner !== null && owner !== pair.user.id && !(await deps.deleteLearnerData())) {
+  if (owner !== null && owner !== pair.user.id && !(await deps.leaveForReturn(owner))) {
     throw new Error("Another learner's data is still on this device");
   }
   await deps.moveIn(pair.user.id);

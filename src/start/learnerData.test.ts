@@ -1,6 +1,7 @@
 import { QueryClient, QueryObserver } from '@tanstack/react-query';
 import { postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete } from '@/api/paths';
 import type { MissionAttempt } from '@/api/shapes/missions';
+import { recordActiveWordResult } from '@/active-words/data/activeWordsTable';
 import { profileChanges } from '@/account/data/profileChanges';
 import { watchlistChanges } from '@/catalog/data/watchlistChanges';
 import { type Exchange, exchange } from '@/core/http/exchange';
@@ -144,6 +145,99 @@ describe('what could not be sent before a sign-out', () => {
     await signIn('reza');
     expect(await words()).toEqual([]);
   });
+});
+
+describe('what comes back to a phone on which the same was made meanwhile', () => {
+  const grade = (id: string, quality: number, at: string) => recordGrade(db, { id, level: 'new' }, quality, at);
+  const home = async () => (await getLeitnerWordsLocal(db)).find(({ word }) => word === 'home')!;
+
+  it('leaves a word that was saved anew as it is, and gives it the grades that wait', async () => {
+    await signIn('sara');
+    await insertLeitnerWordLocal(db, { id: 'old', word: 'home', level: 'new', word_id: '7', is_synced: 1 });
+    await grade('old', 4, '2026-05-04T09:00:00.000Z');
+    await grade('old', 5, '2026-05-05T09:00:00.000Z');
+    answer = offline;
+    await logout();
+    await insertLeitnerWordLocal(db, { id: 'new', word: 'Home', level: 'new', translation: 'خانه' });
+    await signIn('sara');
+    expect(await getLeitnerWordsLocal(db)).toEqual([
+      expect.objectContaining({ id: 'new', word_id: '7', translation: 'خانه', is_synced: 0, level: 'review' }),
+    ]);
+    expect((await getPendingGrades(db, 'new')).map(({ quality }) => quality)).toEqual([4, 5]);
+
+    await logout();
+    await save('home');
+    await grade('home', 2, '2026-05-06T09:00:00.000Z');
+    await signIn('sara');
+    expect((await getPendingGrades(db, 'home')).map(({ quality }) => quality)).toEqual([4, 5, 2]);
+    expect((await home()).level).toBe('learning');
+    answer = async () => ({ data: { id: '7' } });
+    await app.flushPendingSync();
+    expect(asked.slice(-4)).toEqual([
+      'sara /api/v1/me/flashcards',
+      ...Array<string>(3).fill('sara /api/v1/me/flashcards/7/review'),
+    ]);
+    expect(await app.hasUnsentData()).toBe(false);
+  });
+
+  it.each<[string, (days: number) => Promise<unknown>, () => Promise<unknown>]>([
+    [
+      'a grammar concept',
+      async (intervalDays) => {
+        await upsertSmartGrammarConcept(db, 'past');
+        const next = computeNextSrsState({ intervalDays, isCorrect: true });
+        await applySmartGrammarReview(db, 'past', { ...next, last_result: 'correct' });
+      },
+      async () => (await getSmartGrammarByConcept(db, 'past'))?.interval_days,
+    ],
+    [
+      'an active word',
+      (days) => {
+        const word = { wordKey: 'home', word: 'home', leitnerId: null, stage: [1, 3, 7].indexOf(days) };
+        const result = { passed: true, verdict: 'good', input: 'text' } as const;
+        return recordActiveWordResult(db, word as never, result);
+      },
+      async () =>
+        [3, 7, 14][((await db.getFirstAsync<{ stage: number }>('SELECT stage FROM active_words', []))?.stage ?? 0) - 1],
+    ],
+  ])('takes %s as far as it has come', async (_what, practise, reached) => {
+    await signIn('sara');
+    await practise(3);
+    answer = offline;
+    await save('home');
+    await logout();
+    await practise(1);
+    await signIn('sara');
+    expect(await reached()).toBe(7);
+    await logout();
+    await practise(7);
+    await signIn('sara');
+    expect(await reached()).toBe(14);
+  });
+});
+
+it('brings back what an earlier version has put aside, whatever has become of its table since', async () => {
+  await signIn('sara');
+  await save('home');
+  answer = offline;
+  await logout();
+  await db.execAsync(`
+    UPDATE put_aside SET rows = replace(rows, '{', '{"shelf":4,') WHERE place = 'leitner_words';
+    INSERT INTO put_aside VALUES ('dropped_table', '[{"id":1}]', 'sara');
+    DROP TABLE leitner_words;
+  `);
+  await startApp();
+  const { sql } = (await db.getFirstAsync<{ sql: string }>(
+    "SELECT sql FROM sqlite_master WHERE name = 'leitner_words'",
+    [],
+  ))!;
+  const columns = 'tone TEXT NOT NULL, weight REAL NOT NULL, size INTEGER NOT NULL DEFAULT 3';
+  await db.execAsync(`DROP TABLE leitner_words; ${sql.replace(/\)$/, `, ${columns})`)}`);
+  await signIn('sara');
+  expect(await db.getAllAsync('SELECT word, tone, weight, size FROM leitner_words', [])).toEqual([
+    { word: 'home', tone: '', weight: 0, size: 3 },
+  ]);
+  expect(storedItems.has('dropped_table')).toBe(false);
 });
 
 it('keeps the words when the start-up check has ended the session, whoever presses "Log Out" then', async () => {

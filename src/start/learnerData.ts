@@ -5,6 +5,7 @@ import { initFetchedOnce } from '@/core/sync/fetchedOnce';
 import { aloneWithText } from '@/core/sync/keptList';
 import { initSmartGrammarSchema } from '@/grammar/data/smartGrammarTable';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
+import { joinWithNewerCard } from '@/leitner/data/leitnerWrites';
 import { forgetGrades, hasUnwrittenGrades, recoverGrades } from '@/leitner/data/recordGrade';
 import { inTransaction, setUpInOneTransaction, type Db, type Param } from '@/platform/databaseTypes';
 import { keyValueStore } from '@/platform/keyValueStore';
@@ -17,16 +18,25 @@ import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
 
 /**
  * The places in the user database. `unsent` are the rows that the backend does not have, `waits` those that wait for the
- * learner's return. The others can be fetched again.
+ * learner's return. The others can be fetched again. A row that comes back may meet one that was made meanwhile: then one
+ * is made of both (`join`), or it takes the place of the newer if it `wins`.
  */
-const TABLES: Record<string, { unsent?: string; waits?: string }> = {
-  leitner_words: { unsent: 'is_synced = 0 OR needs_review_sync = 1', waits: 'is_synced = 0 OR needs_review_sync > 0' },
+const TABLES: Record<string, { unsent?: string; waits?: string; join?: typeof joinWithNewerCard; wins?: string }> = {
+  leitner_words: {
+    unsent: 'is_synced = 0 OR needs_review_sync = 1',
+    waits: 'is_synced = 0 OR needs_review_sync > 0',
+    join: joinWithNewerCard,
+  },
   leitner_earlier_grades: { waits: 'TRUE' },
   leitner_deleted_cards: { unsent: 'TRUE', waits: 'TRUE' },
   leitner_written_grades: {},
   // The backend knows neither when a grammar concept is due nor the active words.
-  smart_grammar_queue: { unsent: 'pending_sync = 1', waits: 'TRUE' },
-  active_words: { waits: 'TRUE' },
+  smart_grammar_queue: {
+    unsent: 'pending_sync = 1',
+    waits: 'TRUE',
+    wins: 'excluded.interval_days >= interval_days',
+  },
+  active_words: { waits: 'TRUE', wins: 'excluded.stage >= stage' },
   playback_event_queue: { unsent: 'pending_sync = 1', waits: 'TRUE' },
   video_subtitle_cache: {},
   // Without the data it would be untrue.
@@ -177,49 +187,84 @@ async function emptyPlaces(db: Db, learner: string | null): Promise<void> {
  */
 export async function moveIn(db: Db, learner: string): Promise<boolean> {
   if ((await ownerOfData(db)) !== learner) await runSerializedDbAccess(() => nameOwner(db, learner));
+  // The latest first, as the newer stays where two meet. So grades also come before their cards.
   const waiting = await runSerializedDbAccess(() =>
-    db.getAllAsync<{ id: number; place: string; rows: string }>(
-      'SELECT rowid AS id, place, rows FROM put_aside WHERE owner = ? ORDER BY rowid',
-      [learner],
-    ),
+    db.getAllAsync<PutAside>('SELECT rowid AS id, place, rows FROM put_aside WHERE owner = ? ORDER BY rowid DESC', [
+      learner,
+    ]),
   );
-  const done = (id: number) => db.runAsync('DELETE FROM put_aside WHERE rowid = ?', [id]);
-  let hasTexts = false;
-  for (const { id, place, rows } of waiting) {
-    if (place in TABLES) {
-      await inDatabase(db, async () => {
-        for (const row of JSON.parse(rows) as Record<string, Param>[]) await insert(db, place, row);
-        await done(id);
-      });
-      continue;
-    }
-    await aloneWithText(place, () =>
-      inDatabase(db, async () => {
-        await done(id);
-        await keyValueStore.setItem(place, join(place, rows, await keyValueStore.getItem(place)));
-      }),
-    );
-    hasTexts = true;
+  for (const part of waiting) {
+    const bringBack = part.place in TABLES ? bringBackRows : bringBackText;
+    await bringBack(db, part).catch((error: unknown) => logger.warn('session', `${part.place} goes on waiting`, error));
   }
-  return hasTexts;
+  return waiting.some(({ place }) => !(place in TABLES));
 }
+
+interface PutAside {
+  id: number;
+  place: string;
+  /** As JSON; or the text that stood under the key. */
+  rows: string;
+}
+
+const crossOut = (db: Db, { id }: PutAside) => db.runAsync('DELETE FROM put_aside WHERE rowid = ?', [id]);
+
+const bringBackRows = (db: Db, part: PutAside) =>
+  inDatabase(db, async () => {
+    const { place: table, rows } = part;
+    const { join, wins } = TABLES[table] ?? {};
+    const columns = await db.getAllAsync<Column>(`PRAGMA table_info(${table})`, []);
+    for (const row of JSON.parse(rows)) {
+      const values = fit(join ? await join(db, row) : row, columns);
+      const names = Object.keys(values);
+      const replace = `UPDATE SET ${names.map((name) => `${name} = excluded.${name}`).join()} WHERE ${wins}`;
+      await db.runAsync(
+        `INSERT INTO ${table} (${names.join()}) VALUES (${names.map(() => '?').join()})
+         ON CONFLICT DO ${wins ? replace : 'NOTHING'}`,
+        Object.values(values),
+      );
+    }
+    await crossOut(db, part);
+  });
+
+interface Column {
+  name: string;
+  type: string;
+  notnull: number;
+  dflt_value: string | null;
+}
+
+/** A row as its table takes it today: an earlier version may have put it aside. */
+function fit(row: Record<string, Param>, columns: Column[]): Record<string, Param> {
+  const values: Record<string, Param> = {};
+  for (const { name, type, notnull: isNeeded, dflt_value: otherwise } of columns) {
+    const value = row[name];
+    if (value !== undefined) values[name] = value;
+    else if (isNeeded && otherwise === null) values[name] = type === 'TEXT' ? '' : 0;
+  }
+  return values;
+}
+
+const bringBackText = (db: Db, part: PutAside) =>
+  aloneWithText(part.place, () =>
+    inDatabase(db, async () => {
+      const { place: key, rows: text } = part;
+      await crossOut(db, part);
+      const newer = await keyValueStore.getItem(key);
+      const fate = fateOf(key); // none: the app has no such place any more
+      if (fate === 'unsent') await keyValueStore.setItem(key, JSON.stringify(union(parse(text), parse(newer))));
+      else if (fate && newer === null) await keyValueStore.setItem(key, text);
+    }),
+  );
 
 const inDatabase = (db: Db, task: () => Promise<void>) => runSerializedDbAccess(() => inTransaction(db, task));
 
 const nameOwner = (db: Db, learner: string | null) =>
   db.runAsync('INSERT OR REPLACE INTO data_owner (id, user_id) VALUES (1, ?)', [learner]);
 
-function insert(db: Db, table: string, row: Record<string, Param>) {
-  const columns = Object.keys(row);
-  const values = columns.map(() => '?');
-  return db.runAsync(
-    `INSERT OR REPLACE INTO ${table} (${columns.join()}) VALUES (${values.join()})`,
-    Object.values(row),
-  );
-}
+const fateOf = (key: string): Fate | undefined => TEXTS[key] ?? TEXTS[key.slice(0, key.indexOf(':') + 1)];
 
 async function storedTexts(): Promise<[string, Fate][]> {
-  const fateOf = (key: string) => TEXTS[key] ?? TEXTS[key.slice(0, key.indexOf(':') + 1)];
   const keys = await keyValueStore.getKeys();
   return keys.flatMap((key) => {
     const fate = fateOf(key);
@@ -227,21 +272,15 @@ async function storedTexts(): Promise<[string, Fate][]> {
   });
 }
 
-/** What was made on the device meanwhile is the learner's as well. */
-function join(key: string, own: string, since: string | null): string {
-  return TEXTS[key] === 'unsent' ? JSON.stringify(union(parse(own), parse(since))) : own;
-}
-
-const union = (own: unknown, since: unknown): unknown => {
-  if (Array.isArray(own) && Array.isArray(since)) {
-    const known = new Set(own.map((item) => JSON.stringify(item)));
-    return [...own, ...since.filter((item) => !known.has(JSON.stringify(item)))];
+/** Everything that stands in one of them; where they differ, the newer counts. */
+const union = (older: unknown, newer: unknown): unknown => {
+  if (Array.isArray(older) && Array.isArray(newer)) {
+    const known = new Set(newer.map((item) => JSON.stringify(item)));
+    return [...older.filter((item) => !known.has(JSON.stringify(item))), ...newer];
   }
-  if (!isRecord(own) || !isRecord(since)) return own ?? since;
-  return {
-    ...since,
-    ...Object.fromEntries(Object.entries(own).map(([name, value]) => [name, union(value, since[name])])),
-  };
+  if (!isRecord(older) || !isRecord(newer)) return newer ?? older;
+  const both = Object.entries(newer).map(([name, value]) => [name, union(older[name], value)]);
+  return { ...older, ...Object.fromEntries(both) };
 };
 
 /** An empty list holds nothing, nor does a record of empty lists. */

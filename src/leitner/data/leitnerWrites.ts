@@ -155,6 +155,33 @@ export const reinsertLeitnerRow = (db: Db, row: LeitnerWordRow): Promise<void> =
     }),
   );
 
+/**
+ * Makes one card of one that has waited for its learner and the one that its word has got here meanwhile, which makes
+ * room. What the backend does not have yet comes first, and no grade that waits for its upload is lost. The caller holds
+ * the queue, and writes the card.
+ */
+export async function joinWithNewerCard(db: Db, card: LeitnerWordRow): Promise<LeitnerWordRow> {
+  const newer = await db.getFirstAsync<LeitnerWordRow>(
+    'DELETE FROM leitner_words WHERE normalized_word = ? OR id = ? RETURNING *',
+    [card.normalized_word, card.id],
+  );
+  if (!newer) return card;
+  await db.runAsync('UPDATE leitner_earlier_grades SET card_id = ? WHERE card_id = ?', [newer.id, card.id]);
+  const isNewerGraded = newer.needs_review_sync > 0;
+  if (isNewerGraded && card.needs_review_sync > 0) {
+    const { last_review_quality: quality, last_reviewed_at: at } = card;
+    await db.runAsync('INSERT INTO leitner_earlier_grades VALUES (?, ?, ?)', [newer.id, quality, at]);
+  }
+  const { level, next_review_date, last_review_quality, last_reviewed_at, needs_review_sync } =
+    isNewerGraded || card.needs_review_sync === 0 ? newer : card;
+  return {
+    ...(card.is_synced < newer.is_synced ? card : newer),
+    id: newer.id,
+    word_id: newer.word_id ?? card.word_id,
+    ...{ level, next_review_date, last_review_quality, last_reviewed_at, needs_review_sync },
+  };
+}
+
 /** The backend has named a card that was deleted here while it was on its way. For the backend it is deleted from now. */
 export const nameDeletedCard = (db: Db, cardId: string, serverId: string) =>
   write(db, 'UPDATE OR REPLACE leitner_deleted_cards SET remote_id = ?, deleted_at = ? WHERE remote_id = ?', [

@@ -30,7 +30,7 @@ export async function registerMountedApp(parts: Partial<LogoutLocalDeps> = {}): 
     hasUnsentData: () => hasUnsentData(db),
     removePushRegistration: nothing,
     closeWordLookups: () => undefined,
-    ownerOfData: () => ownerOfData(db),
+    ownerOfData,
     leaveForReturn: (learner: string | null) => succeeds(leaveForReturn(db, learner)),
     deleteLearnerData: () => succeeds(deleteData(db)),
     moveIn: (learner: string) => moveIn(db, learner),

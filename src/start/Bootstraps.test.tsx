@@ -12,6 +12,7 @@ import { appStateListenerCount, setAppState } from '@/platform/fakes/appState';
 import { openDb } from '@/platform/fakes/database';
 import { flushPlaybackEvents } from '@/player/data/playbackEventQueue';
 import { AuthQueryRefresh, SyncBootstrap } from './Bootstraps';
+import { initializeAppDatabase, moveIn, ownerOfData } from './learnerData';
 
 jest.mock('@/bubble/data/anywhere');
 jest.mock('@/core/sync/firstFetch');
@@ -70,6 +71,19 @@ it('synchronises all cards at each new sign-in and token, and at once after the 
   fullSync.mockClear();
   for (const state of ['background', 'active', 'background', 'active'] as const) act(() => setAppState(state));
   expect(fullSync.mock.calls).toEqual([[db, queryClient, 0]]);
+});
+
+it('notes whose data is here as soon as a phone that was full at the sign-in has room', async () => {
+  await initializeAppDatabase(db);
+  const { runAsync } = db;
+  db.runAsync = () => Promise.reject(new Error('database or disk is full'));
+  await moveIn(db, 'sara').catch(() => undefined);
+  signIn('sara');
+  mount(<SyncBootstrap />);
+  db.runAsync = runAsync;
+  act(() => setAppState('active'));
+  await initializeAppDatabase(db); // as the next start does
+  expect(await ownerOfData()).toBe('sara');
 });
 
 it('gives sign-out the uploads that are pending, and takes everything back when the app is unmounted', async () => {

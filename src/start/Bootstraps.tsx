@@ -10,6 +10,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { setLogoutLocalDeps } from '@/core/session/logoutDeps';
 import { isWayBackFromSignIn } from '@/core/session/sessionKeys';
 import { showErrorToast } from '@/core/showErrorToast';
+import { uploadOnReturn } from '@/core/sync/online';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useSmartGrammarSyncBootstrap } from '@/grammar/data/smartGrammarSync';
 import { createSyncListeners, scheduleLeitnerFullSync } from '@/leitner/data/leitnerSync';
@@ -29,6 +30,7 @@ import { startWidgetAnalytics } from '@/widget/data/widgetAnalytics';
 import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
 import { startWidgetSync } from '@/widget/data/widgetSync';
 import { refetchOnNetworkReturn } from './appQueryClient';
+import { noteOwner } from './learnerData';
 import { followTheDay } from './newDay';
 import { sessionSteps } from './sessionSteps';
 
@@ -86,6 +88,8 @@ export function SyncBootstrap() {
   const accessToken = useAuthStore((state) => state.accessToken);
 
   useEffect(() => createSyncListeners({ db, queryClient, isAuthenticated: isAuthenticatedNow }), [db, queryClient]);
+
+  useEffect(() => uploadOnReturn(isAuthenticatedNow, () => void noteOwner(db).catch(() => undefined)), [db]);
 
   useEffect(() => {
     if (isAuthenticated && accessToken) scheduleLeitnerFullSync(db, queryClient);

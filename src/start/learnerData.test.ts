@@ -38,6 +38,7 @@ import { captures } from '@/platform/fakes/captures';
 import { memoryDb } from '@/platform/fakes/database';
 import { keyValueFailure, storedItems } from '@/platform/fakes/keyValueStore';
 import { notificationCentre } from '@/platform/fakes/localNotifications';
+import { secrets, secureStoreFailure } from '@/platform/fakes/secureStore';
 import { initializeAppDatabase } from './learnerData';
 import { sessionSteps } from './sessionSteps';
 
@@ -192,7 +193,8 @@ describe('what comes back to a phone on which the same was made meanwhile', () =
     ],
     [
       'an active word',
-      (days) => {
+      async (days) => {
+        await save('home');
         const word = { wordKey: 'home', word: 'home', leitnerId: null, stage: [1, 3, 7].indexOf(days) };
         const result = { passed: true, verdict: 'good', input: 'text' } as const;
         return recordActiveWordResult(db, word as never, result);
@@ -441,6 +443,59 @@ it.each<[string, () => () => void]>([
   expect([await words(), await app.ownerOfData()]).toEqual([[], null]);
   await signIn('sara');
   expect(await getPendingGrades(db, 'a')).toHaveLength(1);
+});
+
+describe('a phone that was full when sara signed in, and could not note whose data it has', () => {
+  /** Until the returned function is called. */
+  function fill(): () => void {
+    const { runAsync } = db;
+    db.runAsync = () => Promise.reject(new Error('database or disk is full'));
+    return () => void (db.runAsync = runAsync);
+  }
+  beforeEach(async () => {
+    secrets.clear();
+    answer = offline;
+    const free = fill();
+    await signIn('sara');
+    free();
+    await save('home');
+  });
+
+  it('keeps it for her where the app is closed in the middle of her sign-out', async () => {
+    let atTheEnd = new Map<string, string>();
+    setLogoutLocalDeps({ ...app, flushPendingSync: async () => void (atTheEnd = new Map(secrets)) });
+    const free = fill(); // nothing is cleared
+    await logout();
+    free();
+    for (const [key, text] of atTheEnd) secrets.set(key, text);
+    await startApp();
+    await settleDataOwner(app);
+    expect(await words()).toEqual([]);
+    await signIn('reza');
+    expect(await words()).toEqual([]);
+    await signIn('sara');
+    expect(await words()).toEqual(['home']);
+  });
+
+  it('keeps it for her where it is full again when she leaves, and another signs in', async () => {
+    const free = fill();
+    await logout();
+    await logout(); // "Log Out" is still there
+    free();
+    await signIn('reza');
+    expect(await words()).toEqual([]);
+    await signIn('sara');
+    expect(await words()).toEqual(['home']);
+  });
+
+  it('does not take for hers what a guest makes after she has left, though it cannot forget her session', async () => {
+    secureStoreFailure.error = new Error('locked');
+    expect(await logout()).toBe(false);
+    await save('street');
+    await signIn('reza');
+    secureStoreFailure.error = null;
+    expect(await words()).toEqual(['street']);
+  });
 });
 
 it('gives back what an earlier version has put aside without a name', async () => {

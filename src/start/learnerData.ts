@@ -95,6 +95,7 @@ async function initOwnership(db: Db): Promise<void> {
     CREATE TABLE IF NOT EXISTS data_owner (id INTEGER PRIMARY KEY CHECK (id = 1), user_id TEXT);
     CREATE TABLE IF NOT EXISTS put_aside (place TEXT NOT NULL, rows TEXT, owner TEXT);
   `);
+  owner = (await db.getFirstAsync<{ user_id: string | null }>('SELECT user_id FROM data_owner', []))?.user_id ?? null;
   const columns = await db.getAllAsync<{ name: string }>('PRAGMA table_info(put_aside)', []);
   if (columns.some(({ name }) => name === 'owner')) return;
   // Earlier versions went by the one name for both.
@@ -104,12 +105,24 @@ async function initOwnership(db: Db): Promise<void> {
   `);
 }
 
-/** Fails when the device does: what cannot be read is not nobody's. */
-export const ownerOfData = (db: Db): Promise<string | null> =>
-  runSerializedDbAccess(async () => {
-    const row = await db.getFirstAsync<{ user_id: string | null }>('SELECT user_id FROM data_owner', []);
-    return row?.user_id ?? null;
-  });
+/** As it is noted; a full device could not note it when its learner came. */
+let owner: string | null = null;
+export const ownerOfData = async (): Promise<string | null> => owner;
+
+async function nameOwner(db: Db, learner: string | null): Promise<void> {
+  owner = learner ?? owner;
+  await runSerializedDbAccess(() =>
+    db.runAsync(
+      `INSERT INTO data_owner VALUES (1, ?)
+       ON CONFLICT DO UPDATE SET user_id = excluded.user_id WHERE user_id IS NOT excluded.user_id`,
+      [learner],
+    ),
+  );
+  owner = learner;
+}
+
+/** For when a full device may have room again. */
+export const noteOwner = (db: Db) => nameOwner(db, owner);
 
 /** Whether there is something in the places that the backend does not have. Only reads. */
 export async function hasUnsentData(db: Db): Promise<boolean> {
@@ -133,14 +146,14 @@ export async function hasUnsentData(db: Db): Promise<boolean> {
  * could not note whose data it has. False when it is nobody's: that stays in its place.
  */
 export async function leaveForReturn(db: Db, learner: string | null): Promise<boolean> {
-  const owner = (await ownerOfData(db)) ?? learner;
-  if (owner === null) return false;
+  const leaving = owner ?? learner;
+  if (leaving === null) return false;
   // A card whose latest grade is not written yet would count as sent.
   if (!(await recoverGrades(db))) throw new Error('Some grades cannot be written');
   // Where the app is closed before the end, the next start knows whose the rest is.
-  await runSerializedDbAccess(() => nameOwner(db, owner));
-  await emptyPlaces(db, owner);
-  await runSerializedDbAccess(() => nameOwner(db, null));
+  await nameOwner(db, leaving);
+  await emptyPlaces(db, leaving);
+  await nameOwner(db, null);
   return true;
 }
 
@@ -148,7 +161,7 @@ export async function leaveForReturn(db: Db, learner: string | null): Promise<bo
 export async function deleteData(db: Db): Promise<void> {
   await emptyPlaces(db, null);
   await forgetGrades();
-  await runSerializedDbAccess(() => nameOwner(db, null));
+  await nameOwner(db, null);
 }
 
 /** Goes past a place that fails, and then fails in the end. Where it is for somebody's return, nothing that waits is lost. */
@@ -186,7 +199,7 @@ async function emptyPlaces(db: Db, learner: string | null): Promise<void> {
  * they left comes back. Tells whether texts under keys have changed.
  */
 export async function moveIn(db: Db, learner: string): Promise<boolean> {
-  if ((await ownerOfData(db)) !== learner) await runSerializedDbAccess(() => nameOwner(db, learner));
+  await nameOwner(db, learner);
   // The latest first, as the newer stays where two meet. So grades also come before their cards.
   const waiting = await runSerializedDbAccess(() =>
     db.getAllAsync<PutAside>('SELECT rowid AS id, place, rows FROM put_aside WHERE owner = ? ORDER BY rowid DESC', [
@@ -258,9 +271,6 @@ const bringBackText = (db: Db, part: PutAside) =>
   );
 
 const inDatabase = (db: Db, task: () => Promise<void>) => runSerializedDbAccess(() => inTransaction(db, task));
-
-const nameOwner = (db: Db, learner: string | null) =>
-  db.runAsync('INSERT OR REPLACE INTO data_owner (id, user_id) VALUES (1, ?)', [learner]);
 
 const fateOf = (key: string): Fate | undefined => TEXTS[key] ?? TEXTS[key.slice(0, key.indexOf(':') + 1)];
 

@@ -33,7 +33,7 @@ export const sessionSteps = (db: Db, queryClient: QueryClient): LogoutLocalDeps 
   hasUnsentData: () => hasUnsentData(db),
   removePushRegistration: unregisterFcmOnLogout,
   closeWordLookups,
-  ownerOfData: () => ownerOfData(db),
+  ownerOfData,
   leaveForReturn: (learner) =>
     clear(queryClient, async () => {
       if (await leaveForReturn(db, learner)) await forgetInMemory(db);

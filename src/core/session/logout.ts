@@ -17,10 +17,12 @@ export const LOGOUT_LIMITS = {
 
 /**
  * Marks a sign-out under way, on the device. The app can be closed in the middle of one: then whoever is stored there
- * is signed in no more, and the next start deletes what is left of them.
+ * is signed in no more, and the next start deletes what is left of them. It names them, as a full device could not note
+ * whose data it has.
  */
 const MARK = 'noka.signOut';
-const markSignOut = (isAllSent: boolean) => credentials.setItem(MARK, isAllSent ? 'all' : 'keep unsent');
+const markSignOut = (isAllSent: boolean, learner: string | null) =>
+  credentials.setItem(MARK, `${isAllSent ? 'all' : 'keep unsent'},${learner ?? ''}`);
 
 export const isSignOutUnfinished = () => Boolean(credentials.getItem(MARK));
 export const forgetUnfinishedSignOut = () => credentials.setItem(MARK, '');
@@ -61,7 +63,7 @@ function runAlone(task: () => Promise<boolean>): Promise<boolean> {
 async function signOut(learner: string | null): Promise<boolean> {
   const deps = getLogoutLocalDeps();
   const { isAuthenticated, accessToken, clearSession } = useAuthStore.getState();
-  markSignOut(isAuthenticated);
+  markSignOut(isAuthenticated, learner);
   await Promise.all([
     attempt('flushing pending sync before wipe failed', () => bounded(finishUploads(deps, accessToken))),
     isAuthenticated &&
@@ -69,7 +71,7 @@ async function signOut(learner: string | null): Promise<boolean> {
   ]);
   // Also when the session has ended meanwhile, or before: nothing could be sent then.
   const isAllSent = useAuthStore.getState().isAuthenticated && !(await hasUnsentData(deps));
-  markSignOut(isAllSent);
+  markSignOut(isAllSent, learner);
   clearSession();
   await attempt('analytics reset failed', () => analytics.reset());
   const { signOutOk } = await clearLocalAuthArtifacts(learner, isAllSent);
@@ -94,8 +96,17 @@ async function clearLocalAuthArtifacts(learner: string | null, isAllSent: boolea
   await attempt('closing the open sheets failed', () => deps?.closeWordLookups());
   const signOutOk = await endSession(readStored(COOKIE_DOCUMENT));
   const isCleared = await clearLearnerData(deps, learner, isAllSent);
-  if (signOutOk && isCleared) forgetUnfinishedSignOut();
+  await noteEnd(deps, signOutOk && isCleared);
   return { signOutOk };
+}
+
+/**
+ * What could not be done is tried again at the next start. The learner is named only where their data is still here: by
+ * then, somebody else's may be.
+ */
+async function noteEnd(deps: LogoutLocalDeps | null, isComplete: boolean): Promise<void> {
+  if (isComplete) forgetUnfinishedSignOut();
+  else markSignOut(false, (await deps?.ownerOfData()) ?? null);
 }
 
 /**
@@ -104,15 +115,16 @@ async function clearLocalAuthArtifacts(learner: string | null, isAllSent: boolea
  */
 export async function finishSignOut(deps: LogoutLocalDeps): Promise<void> {
   if (!isSignOutUnfinished()) return;
-  const isAllSent = credentials.getItem(MARK) === 'all' && !(await hasUnsentData(deps));
-  const clearing = clearLearnerData(deps, null, isAllSent);
+  const [state, learner] = (credentials.getItem(MARK) ?? '').split(',');
+  const isAllSent = state === 'all' && !(await hasUnsentData(deps));
+  const clearing = clearLearnerData(deps, learner || null, isAllSent);
   const accessToken = getCachedAuthSession()?.session.token ?? null;
   const cookie = readStored(COOKIE_DOCUMENT);
   void runAlone(async () => {
     analytics.reset();
     await attempt('removing the push registration failed', () => bounded(deps.removePushRegistration(accessToken)));
     const signOutOk = await endSession(cookie);
-    if (signOutOk && (await clearing)) forgetUnfinishedSignOut();
+    await noteEnd(deps, (await clearing) && signOutOk);
     return signOutOk;
   });
   await clearing;

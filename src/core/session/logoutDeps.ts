@@ -15,7 +15,7 @@ export interface LogoutLocalDeps {
   removePushRegistration(accessToken: string | null): Promise<unknown>;
   /** Closes what shows the learner's words right now. */
   closeWordLookups(): void;
-  /** Whose data is on the device; nobody's is what was made without an account. Fails when that cannot be read. */
+  /** Whose data is on the device; nobody's is what was made without an account. */
   ownerOfData(): Promise<string | null>;
   /**
    * Puts aside what waits for the learner's return, where nobody sees it, and deletes the rest. Tells whether nothing is

@@ -28,7 +28,7 @@ export async function openSession(pair: AuthSession): Promise<void> {
 export async function settleDataOwner(deps: LogoutLocalDeps): Promise<void> {
   await finishSignOut(deps);
   const { user, clearSession } = useAuthStore.getState();
-  const owner = await deps.ownerOfData().catch(() => undefined); // then nobody can tell whose it is
+  const owner = await deps.ownerOfData();
   if (user && (owner === null || owner === user.id)) return void (await deps.moveIn(user.id));
   // Another learner has to sign in to be let in to a device with this one's data.
   if (user) clearSession();

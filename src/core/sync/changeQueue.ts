@@ -19,10 +19,9 @@ interface Settings<Change> {
  * sign-out or the end of the app has cut them short: nobody was told then whether the backend has them.
  */
 export function createChangeQueue<Change extends object>({ key, tag, idOf, request, onLate }: Settings<Change>) {
-  const { handIn, flush, listen } = createOfflineQueue<Change & { changedAt: string }>({
-    list: createKeptList(key),
+  const { handIn, flush, listen } = createOfflineQueue({
+    list: createKeptList<Change & { changedAt: string }>(key, idOf),
     tag,
-    idOf,
     timeOf: ({ changedAt }) => changedAt,
     afterStartMs: 2_000,
     isTriedByHand: true,

@@ -2,15 +2,23 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { createQueue, type RunInQueue } from '../queue';
 
 export interface KeptList<Item> {
+  idOf(item: Item): string;
   /** Fails when the device does. A text that is no list is no work that could be sent, and counts as an empty one. */
   read(): Promise<Item[]>;
   change(edit: (items: Item[]) => Item[]): Promise<void>;
 }
 
-/** A list that outlives the app, as one text. */
-export function createKeptList<Item>(key: string): KeptList<Item> {
-  const load = async () => parse<Item>(await keyValueStore.getItem(key));
+/**
+ * A list that outlives the app, as one text. It has one item with each id: where something older came back to its learner,
+ * the latest counts.
+ */
+export function createKeptList<Item>(key: string, idOf: (item: Item) => string): KeptList<Item> {
+  const load = async () => {
+    const items = parse<Item>(await keyValueStore.getItem(key));
+    return [...new Map(items.map((item) => [idOf(item), item])).values()];
+  };
   return {
+    idOf,
     read: () => aloneWithText(key, load),
     change: (edit) => aloneWithText(key, async () => keyValueStore.setItem(key, JSON.stringify(edit(await load())))),
   };

@@ -13,7 +13,6 @@ interface Settings<Item> {
   list: KeptList<Item>;
   /** Names it in the log. */
   tag: string;
-  idOf: (item: Item) => string;
   /** The oldest goes first. */
   timeOf: (item: Item) => string;
   afterStartMs: number;
@@ -28,7 +27,6 @@ interface Settings<Item> {
 export function createOfflineQueue<Item>({
   list,
   tag,
-  idOf,
   timeOf,
   afterStartMs,
   longestDelayMs,
@@ -37,8 +35,16 @@ export function createOfflineQueue<Item>({
 }: Settings<Item>) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const flight = createFlight();
+  const { idOf } = list;
   /** What is being handed in right now waits for that answer. */
   const underWay = new Set<string>();
+  /**
+   * What is done, but could not be crossed out as the device was full. Sent once more, it would undo what has been done
+   * since.
+   */
+  const done = new Set<string>();
+  const nameOf = (item: Item) => `${idOf(item)} ${timeOf(item)}`;
+  const isDone = (item: Item) => done.has(nameOf(item));
 
   /** Takes the place of an entry with the same id. Fails when the device cannot keep it. */
   async function add(item: Item): Promise<void> {
@@ -46,17 +52,26 @@ export function createOfflineQueue<Item>({
     schedule();
   }
 
-  const put = (item: Item) =>
-    list.change((items) =>
+  async function put(item: Item): Promise<void> {
+    await list.change((items) =>
       [...items.filter((other) => idOf(other) !== idOf(item)), item].sort(
         (a, b) => Date.parse(timeOf(a)) - Date.parse(timeOf(b)),
       ),
     );
+    done.delete(nameOf(item));
+  }
+
   /** One that was put in anew meanwhile stays. */
-  const takeOut = (sent: Item[]) =>
-    list.change((items) =>
-      items.filter((item) => !sent.some((one) => idOf(one) === idOf(item) && timeOf(one) === timeOf(item))),
-    );
+  async function crossOut(items: Item[]): Promise<void> {
+    const names = items.map(nameOf);
+    try {
+      await list.change((all) => all.filter((item) => !names.includes(nameOf(item))));
+      for (const name of names) done.delete(name);
+    } catch (error) {
+      for (const name of names) done.add(name);
+      logger.warn(tag, 'could not be crossed out', error);
+    }
+  }
 
   /**
    * Hands something in with a request of its own, and gives the answer. It stands in the list from the start: the learner
@@ -70,13 +85,12 @@ export function createOfflineQueue<Item>({
     try {
       await put(item).catch(() => undefined);
       const answer = await send(request);
-      // Sent once more, it would do no harm.
-      await takeOut([item]).catch(() => undefined);
+      await crossOut([item]);
       return answer;
     } catch (error) {
       if (isCanceled(error)) throw error; // it has gone with its learner
       if (isTriedByHand || !isNetworkError(error)) {
-        await takeOut([item]).catch(() => undefined);
+        await crossOut([item]);
         throw error;
       }
       const isKept = await add(item).then(
@@ -106,12 +120,14 @@ export function createOfflineQueue<Item>({
   const flush = (): Promise<void> =>
     flight.join(async (send) => {
       try {
+        const left = (await list.read()).filter(isDone);
+        if (left.length > 0) await crossOut(left);
         // One that seems to lead nowhere may still lead to the backend.
         if (!(await getNetworkState()).isConnected) return;
-        const waiting = (await list.read()).filter((item) => !underWay.has(idOf(item)));
+        const waiting = (await list.read()).filter((item) => !isDone(item) && !underWay.has(idOf(item)));
         if (waiting.length === 0) return;
-        const done = new Set(await upload(waiting, send));
-        if (done.size > 0) await takeOut(waiting.filter((item) => done.has(idOf(item))));
+        const answered = await upload(waiting, send);
+        if (answered.length > 0) await crossOut(waiting.filter((item) => answered.includes(idOf(item))));
       } catch (error) {
         logger.warn(tag, 'flush failed', error);
       }

@@ -35,9 +35,8 @@ let cache: QueryClient | null = null;
 
 /** Grammar lessons that were finished, and that the backend does not have yet. */
 const queue = createOfflineQueue({
-  list: createKeptList<GrammarCompleteQueueItem>('noka-path-grammar-complete-queue'),
+  list: createKeptList<GrammarCompleteQueueItem>('noka-path-grammar-complete-queue', ({ itemId }) => itemId),
   tag: TAG,
-  idOf: ({ itemId }) => itemId,
   timeOf: ({ queuedAt }) => queuedAt,
   afterStartMs: 2_500,
   upload: sendOneByOne,

@@ -15,11 +15,13 @@ const BATCH = 50;
 let cache: QueryClient | null = null;
 
 /** Missions that were finished, and that the backend does not have yet. */
-const waiting = createKeptList<PathAttemptQueueItem>('noka-path-attempt-sync-queue');
+const waiting = createKeptList<PathAttemptQueueItem>(
+  'noka-path-attempt-sync-queue',
+  ({ clientAttemptId }) => clientAttemptId,
+);
 const queue = createOfflineQueue({
   list: waiting,
   tag: TAG,
-  idOf: ({ clientAttemptId }) => clientAttemptId,
   timeOf: ({ startedAt }) => startedAt,
   afterStartMs: 2_000,
   longestDelayMs: 30_000,

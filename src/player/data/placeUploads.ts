@@ -13,7 +13,6 @@ const TAG = 'WatchAnalytics';
 const queue = createOfflineQueue<ReachedPlace>({
   list: reachedPlaces,
   tag: TAG,
-  idOf: ({ videoId }) => videoId,
   timeOf: ({ at = '1970-01-01' }) => at,
   afterStartMs: 2_000,
   upload,

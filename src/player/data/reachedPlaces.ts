@@ -8,4 +8,4 @@ export interface ReachedPlace extends UpsertVideoProgressDto, Partial<Claim> {
 }
 
 /** What the backend has not heard of yet, one place for each film. */
-export const reachedPlaces = createKeptList<ReachedPlace>('noka-places-in-films');
+export const reachedPlaces = createKeptList<ReachedPlace>('noka-places-in-films', ({ videoId }) => videoId);

@@ -1,0 +1,54 @@
+import { keyValueFailure, storedItems } from '@/platform/fakes/keyValueStore';
+import { logger } from '../logger';
+import { createChangeQueue } from './changeQueue';
+
+interface Meaning {
+  card: string;
+  meaning: string;
+}
+const KEY = 'meanings';
+/** What has arrived at the backend. */
+const arrived: string[] = [];
+let answer = async () => {};
+const meanings = createChangeQueue<Meaning>({
+  key: KEY,
+  tag: 'Test',
+  idOf: ({ card }) => card,
+  async request({ meaning }) {
+    await answer();
+    arrived.push(meaning);
+  },
+});
+const change = (meaning: string) => meanings.send({ card: 'home', meaning });
+const kept = () => JSON.parse(storedItems.get(KEY) ?? '[]') as Meaning[];
+
+beforeEach(() => {
+  jest.spyOn(logger, 'warn').mockImplementation();
+  storedItems.clear();
+  arrived.length = 0;
+  answer = async () => {};
+});
+
+it('sends no older change after a newer one, though a full phone could not cross it out', async () => {
+  answer = async () => void (keyValueFailure.error = new Error('disk full'));
+  keyValueFailure.onlyWrites = true;
+  await change('older');
+  await change('newer');
+  await meanings.flush();
+  expect(kept()).toMatchObject([{ meaning: 'older' }]);
+
+  keyValueFailure.error = null;
+  await meanings.flush();
+  expect([arrived, kept()]).toEqual([['older', 'newer'], []]);
+});
+
+it('sends only the latest of what came back to its learner and what they have changed since', async () => {
+  const changedAt = new Date().toISOString();
+  const both = ['older', 'newer'].map((meaning) => ({ card: 'home', meaning, changedAt }));
+  storedItems.set(KEY, JSON.stringify(both));
+  answer = () => Promise.reject(new Error('no network'));
+  await meanings.flush();
+  answer = async () => {};
+  await meanings.flush();
+  expect([arrived, kept()]).toEqual([['newer'], []]);
+});

@@ -2,7 +2,7 @@ import { patchApiV1MeNotificationPrefs } from '@/api/notifications';
 import type { NotificationPrefs } from '@/api/shapes/notifications';
 import { isCanceled } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
-import { sendAsNow } from '@/core/sync/flight';
+import { currentLearner, sendAsNow } from '@/core/sync/flight';
 import { keyValueStore } from '@/platform/keyValueStore';
 
 const PENDING_KEY = 'pendingNotifPrefsSync';
@@ -10,10 +10,13 @@ const PENDING_KEY = 'pendingNotifPrefsSync';
 const RETRY_DELAYS_MS = [2_000, 5_000];
 
 let latestChoice = 0;
+/** Who has opted in since: an opt-out that a full device still has is older. */
+let optedIn: string | null | undefined;
 
 /** Tells the backend whether the learner wants to hear of the daily scene. A newer choice ends the work for an older one. */
 export async function syncDailyScenePref(enabled: boolean): Promise<void> {
   const choice = ++latestChoice;
+  optedIn = enabled ? currentLearner() : undefined;
   const send = sendAsNow();
   const patch = { daily_scene: enabled };
   // An opt-out waits on the device from the start: the app may be closed, or the learner leave, before it has arrived.
@@ -43,7 +46,7 @@ export async function flushPendingNotifPrefsSync(): Promise<boolean> {
   const pending = await getPendingNotifPrefsSync();
   if (!pending) return true;
   try {
-    await send(() => patchApiV1MeNotificationPrefs(pending));
+    if (optedIn !== currentLearner()) await send(() => patchApiV1MeNotificationPrefs(pending));
     if (choice === latestChoice) await clearPendingNotifPrefsSync();
     return true;
   } catch (error) {

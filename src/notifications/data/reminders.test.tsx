@@ -12,6 +12,7 @@ import { openDb } from '@/platform/database';
 import type { Db } from '@/platform/databaseTypes';
 import { alerts } from '@/platform/fakes/alert';
 import { setAppState } from '@/platform/fakes/appState';
+import { keyValueFailure } from '@/platform/fakes/keyValueStore';
 import { notificationCentre, tapNotification } from '@/platform/fakes/localNotifications';
 import { pushService } from '@/platform/fakes/pushMessages';
 import appI18n from '@/shell/i18n/appI18n';
@@ -227,13 +228,15 @@ describe('the choice about the daily scene', () => {
     expect(choices()).toEqual(Array(4).fill({ daily_scene: false }));
   });
 
-  it('gives way to a newer one', async () => {
+  it.each([null, new Error('disk full')])('gives way to a newer one, also where the device says %p', async (error) => {
     jest.useFakeTimers();
     failOnce();
     const older = syncDailyScenePref(false);
     await jest.advanceTimersByTimeAsync(100);
     failOnce();
+    Object.assign(keyValueFailure, { error, onlyWrites: true });
     await syncDailyScenePref(true);
+    keyValueFailure.error = null;
     await jest.advanceTimersByTimeAsync(7_000);
     await older;
     jest.useRealTimers();

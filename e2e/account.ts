@@ -68,10 +68,9 @@ journey(
   },
 );
 
-for (const next of ['veteran', 'fresh'] as const) {
-  const isBack = next === 'fresh';
-  const name = isBack ? 'gives the same learner back what waited' : 'leaves nothing to the next learner';
-  journey(`a sign-out without network ${name}`, async ({ page, context, backend, open }) => {
+journey(
+  'what a sign-out without network could not send waits for its learner, while another uses the phone',
+  async ({ page, context, backend, open }) => {
     await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards', method: 'POST', status: 503 });
     await open(WORD, { ...inEnglish, learner: 'fresh' });
     await press(page, texts.add_to_leitner);
@@ -88,12 +87,19 @@ for (const next of ['veteran', 'fresh'] as const) {
     await expect(page.getByRole('button', { name: texts.add_to_leitner })).toBeVisible();
 
     await page.goto('/auth');
-    await signIn(page, learners[next]);
+    await signIn(page, learners.veteran);
     await page.goto(WORD);
-    await expect(page.getByText(isBack ? texts.in_leitner : texts.add_to_leitner)).toBeVisible();
-    await expect.poll(() => arrivedCards(backend)).toHaveLength(isBack ? 1 : 0);
-  });
-}
+    await expect(page.getByRole('button', { name: texts.add_to_leitner })).toBeVisible();
+    await signOut(page);
+    await expect(page).toHaveURL('/auth');
+    expect(await arrivedCards(backend)).toHaveLength(0);
+
+    await signIn(page, learners.fresh);
+    await page.goto(WORD);
+    await expect(page.getByText(texts.in_leitner)).toBeVisible();
+    await expect.poll(() => arrivedCards(backend)).toHaveLength(1);
+  },
+);
 
 journey('an app closed in the middle of a sign-out opens signed out and empty', async ({ page, backend, open }) => {
   await open(WORD, { ...inEnglish, learner: 'fresh' });

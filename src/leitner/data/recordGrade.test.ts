@@ -61,3 +61,9 @@ it('keeps the grades that could not be brought back when others follow', async (
   await startApp().recoverGrades(db);
   expect(await grades()).toEqual([FIRST, SECOND]);
 });
+
+it('takes a broken note for none: it would keep everybody else off the phone', async () => {
+  device.storedItems.set('noka.leitner.newGrades', '[{"id":');
+  expect(await startApp().recoverGrades(db)).toBe(true);
+  expect(device.storedItems.size).toBe(0);
+});

@@ -1,5 +1,6 @@
 import { logger } from '@/core/logger';
 import { runSerializedWrite } from '@/core/sqliteQueue';
+import { createKeptList } from '@/core/sync/keptList';
 import type { Db } from '@/platform/databaseTypes';
 import { keyValueStore } from '@/platform/keyValueStore';
 import type { LeitnerBucket } from '../model/leitnerWord';
@@ -18,6 +19,8 @@ interface GivenGrade {
   quality: number;
   reviewedAt: string;
 }
+
+const noteOfLastRun = createKeptList<GivenGrade>(KEY, ({ id, reviewedAt }) => `${id} ${reviewedAt}`);
 
 /** What is not written yet. Null until the list of the last run was read. */
 let noted: GivenGrade[] | null = null;
@@ -48,11 +51,9 @@ export const recoverGrades = (db: Db): Promise<boolean> =>
 
 /** The last run may have been killed after it wrote a grade, and before it crossed it out. */
 async function readUnwritten(db: Db): Promise<GivenGrade[]> {
-  const text = await keyValueStore.getItem(KEY);
-  if (text === null) return [];
   const isWritten = 'SELECT 1 FROM leitner_written_grades WHERE card_id = ? AND reviewed_at = ?';
   const unwritten: GivenGrade[] = [];
-  for (const grade of JSON.parse(text) as GivenGrade[]) {
+  for (const grade of await noteOfLastRun.read()) {
     if (!(await db.getFirstAsync(isWritten, [grade.id, grade.reviewedAt]))) unwritten.push(grade);
   }
   return unwritten;

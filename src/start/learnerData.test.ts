@@ -77,6 +77,12 @@ async function startApp(): Promise<void> {
   app = sessionSteps(db, queryClient);
   setLogoutLocalDeps(app);
 }
+/** Nothing can be written in the database until the returned function is called. */
+function fill(): () => void {
+  const { runAsync } = db;
+  db.runAsync = () => Promise.reject(new Error('database or disk is full'));
+  return () => void (db.runAsync = runAsync);
+}
 const sessionOf = (id: string) => ({ session: { id, token: id }, user: { id } });
 const signIn = (id: string) => openSession(sessionOf(id));
 const save = (word: string) => insertLeitnerWordLocal(db, { id: word, word, level: 'new' });
@@ -179,6 +185,21 @@ describe('what comes back to a phone on which the same was made meanwhile', () =
       ...Array<string>(3).fill('sara /api/v1/me/flashcards/7/review'),
     ]);
     expect(await app.hasUnsentData()).toBe(false);
+  });
+
+  it('sends a word that waits, though the phone has got another card of it from the backend before it had room', async () => {
+    await signIn('sara');
+    answer = offline;
+    await insertLeitnerWordLocal(db, { id: 'mine', word: 'home', level: 'new', translation: 'خانه' });
+    await logout();
+    const free = fill();
+    await signIn('sara');
+    free();
+    await insertLeitnerWordLocal(db, { id: '7', word: 'home', level: 'review', word_id: '7', is_synced: 1 });
+    await settleDataOwner(app);
+    expect(await getLeitnerWordsLocal(db)).toEqual([
+      expect.objectContaining({ word_id: '7', translation: 'خانه', is_synced: 0, level: 'review' }),
+    ]);
   });
 
   it.each<[string, (days: number) => Promise<unknown>, () => Promise<unknown>]>([
@@ -414,14 +435,7 @@ it('keeps for the return what the backend cannot give back, under keys and in th
 });
 
 it.each<[string, () => () => void]>([
-  [
-    'a grade that cannot be written',
-    () => {
-      const { runAsync } = db;
-      db.runAsync = () => Promise.reject(new Error('database or disk is full'));
-      return () => void (db.runAsync = runAsync);
-    },
-  ],
+  ['a grade that cannot be written', fill],
   [
     'texts that cannot be read',
     () => {
@@ -446,12 +460,6 @@ it.each<[string, () => () => void]>([
 });
 
 describe('a phone that was full when sara signed in, and could not note whose data it has', () => {
-  /** Until the returned function is called. */
-  function fill(): () => void {
-    const { runAsync } = db;
-    db.runAsync = () => Promise.reject(new Error('database or disk is full'));
-    return () => void (db.runAsync = runAsync);
-  }
   beforeEach(async () => {
     secrets.clear();
     answer = offline;

@@ -23,6 +23,7 @@ const change = (meaning: string) => meanings.send({ card: 'home', meaning });
 const kept = () => JSON.parse(storedItems.get(KEY) ?? '[]') as Meaning[];
 
 beforeEach(() => {
+  keyValueFailure.onlyWrites = true;
   jest.spyOn(logger, 'warn').mockImplementation();
   storedItems.clear();
   arrived.length = 0;
@@ -31,7 +32,6 @@ beforeEach(() => {
 
 it('sends no older change after a newer one, though a full phone could not cross it out', async () => {
   answer = async () => void (keyValueFailure.error = new Error('disk full'));
-  keyValueFailure.onlyWrites = true;
   await change('older');
   await change('newer');
   await meanings.flush();
@@ -40,6 +40,27 @@ it('sends no older change after a newer one, though a full phone could not cross
   keyValueFailure.error = null;
   await meanings.flush();
   expect([arrived, kept()]).toEqual([['older', 'newer'], []]);
+});
+
+it.each([
+  ['', null],
+  [' on a full phone', new Error('disk full')],
+])('sends nothing that has waited once the learner has changed it anew%s', async (_where, error) => {
+  const changedAt = '2026-05-04T09:00:00.000Z';
+  const waiting = ['street', 'home'].map((card) => ({ card, meaning: `older ${card}`, changedAt }));
+  storedItems.set(KEY, JSON.stringify(waiting));
+  let goOn = () => {};
+  answer = () => new Promise((resolve) => (goOn = resolve));
+  const upload = meanings.flush();
+  await new Promise(setImmediate);
+  answer = async () => {};
+  keyValueFailure.error = error;
+  await change('newer');
+  goOn();
+  await upload;
+  keyValueFailure.error = null;
+  await meanings.flush();
+  expect([arrived, kept()]).toEqual([['newer', 'older street'], []]);
 });
 
 it('sends only the latest of what came back to its learner and what they have changed since', async () => {

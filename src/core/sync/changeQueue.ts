@@ -25,9 +25,10 @@ export function createChangeQueue<Change extends object>({ key, tag, idOf, reque
     timeOf: ({ changedAt }) => changedAt,
     afterStartMs: 2_000,
     isTriedByHand: true,
-    async upload(changes, send) {
+    async upload(changes, send, isCurrent) {
       const done: string[] = [];
       for (const change of changes) {
+        if (!(await isCurrent(change))) continue;
         try {
           await send(() => request(change));
         } catch (error) {

@@ -19,8 +19,11 @@ interface Settings<Item> {
   longestDelayMs?: number;
   /** What is handed in without a network is the learner's to try again: it only waits while nobody knows what became of it. */
   isTriedByHand?: boolean;
-  /** Sends what waits, and gives the ids of what need not wait any longer. */
-  upload: (items: Item[], send: Send) => Promise<string[]>;
+  /**
+   * Sends what waits, and gives the ids of what need not wait any longer. `isCurrent` tells of an item whether it still
+   * waits: a newer one may have taken its place since.
+   */
+  upload: (items: Item[], send: Send, isCurrent: (item: Item) => Promise<boolean>) => Promise<string[]>;
 }
 
 /** Work that the backend does not have yet. It stays on the device, over any number of starts, until it is uploaded. */
@@ -39,12 +42,12 @@ export function createOfflineQueue<Item>({
   /** What is being handed in right now waits for that answer. */
   const underWay = new Set<string>();
   /**
-   * What is done, but could not be crossed out as the device was full. Sent once more, it would undo what has been done
-   * since.
+   * What still stands in the list because the device was full when it, or a newer one with the same id, was answered. Sent
+   * now, it would undo what has been done since.
    */
-  const done = new Set<string>();
+  const outdated = new Set<string>();
   const nameOf = (item: Item) => `${idOf(item)} ${timeOf(item)}`;
-  const isDone = (item: Item) => done.has(nameOf(item));
+  const isOutdated = (item: Item) => outdated.has(nameOf(item));
 
   /** Takes the place of an entry with the same id. Fails when the device cannot keep it. */
   async function add(item: Item): Promise<void> {
@@ -58,7 +61,7 @@ export function createOfflineQueue<Item>({
         (a, b) => Date.parse(timeOf(a)) - Date.parse(timeOf(b)),
       ),
     );
-    done.delete(nameOf(item));
+    outdated.delete(nameOf(item));
   }
 
   /** One that was put in anew meanwhile stays. */
@@ -66,9 +69,9 @@ export function createOfflineQueue<Item>({
     const names = items.map(nameOf);
     try {
       await list.change((all) => all.filter((item) => !names.includes(nameOf(item))));
-      for (const name of names) done.delete(name);
+      for (const name of names) outdated.delete(name);
     } catch (error) {
-      for (const name of names) done.add(name);
+      for (const name of names) outdated.add(name);
       logger.warn(tag, 'could not be crossed out', error);
     }
   }
@@ -83,9 +86,10 @@ export function createOfflineQueue<Item>({
     const send = sendAsNow();
     underWay.add(id);
     try {
+      const older = (await list.read().catch(() => [])).filter((other) => idOf(other) === id);
       await put(item).catch(() => undefined);
       const answer = await send(request);
-      await crossOut([item]);
+      await crossOut([...older, item]);
       return answer;
     } catch (error) {
       if (isCanceled(error)) throw error; // it has gone with its learner
@@ -120,13 +124,17 @@ export function createOfflineQueue<Item>({
   const flush = (): Promise<void> =>
     flight.join(async (send) => {
       try {
-        const left = (await list.read()).filter(isDone);
+        const left = (await list.read()).filter(isOutdated);
         if (left.length > 0) await crossOut(left);
         // One that seems to lead nowhere may still lead to the backend.
         if (!(await getNetworkState()).isConnected) return;
-        const waiting = (await list.read()).filter((item) => !isDone(item) && !underWay.has(idOf(item)));
+        const waiting = (await list.read()).filter((item) => !isOutdated(item) && !underWay.has(idOf(item)));
         if (waiting.length === 0) return;
-        const answered = await upload(waiting, send);
+        const isCurrent = async (item: Item) =>
+          !isOutdated(item) &&
+          !underWay.has(idOf(item)) &&
+          (await list.read()).some((other) => nameOf(other) === nameOf(item));
+        const answered = await upload(waiting, send, isCurrent);
         if (answered.length > 0) await crossOut(waiting.filter((item) => answered.includes(idOf(item))));
       } catch (error) {
         logger.warn(tag, 'flush failed', error);

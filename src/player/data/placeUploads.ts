@@ -26,7 +26,8 @@ export async function keepPlace(reached: ReachedPlace): Promise<void> {
     await queue.add(reached);
   } catch (error) {
     logger.warn(TAG, 'the device cannot keep a place', error);
-    await upload([reached], sendAsNow());
+    // Also so that an older one, which the device still has, is not sent after it.
+    await queue.handIn(reached, () => upload([reached], sendAsNow())).catch(() => undefined);
   }
 }
 

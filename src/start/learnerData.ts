@@ -226,37 +226,28 @@ const bringBackRows = (db: Db, part: PutAside) =>
   inDatabase(db, async () => {
     const { place: table, rows } = part;
     const { join, wins } = TABLES[table] ?? {};
-    const columns = await db.getAllAsync<Column>(`PRAGMA table_info(${table})`, []);
+    // As the table is today: an earlier version may have put them aside.
+    const columns = await db.getAllAsync<{ name: string; ifMissing: Param }>(
+      `SELECT name, iif("notnull" AND dflt_value IS NULL, iif(type = 'TEXT', '', 0), NULL) AS ifMissing
+       FROM pragma_table_info('${table}')`,
+      [],
+    );
     for (const row of JSON.parse(rows)) {
-      const values = fit(join ? await join(db, row) : row, columns);
-      const names = Object.keys(values);
+      const values: Record<string, Param> = join ? { ...(await join(db, row)) } : row;
+      const cells = columns.flatMap(({ name, ifMissing }) => {
+        const value = values[name] ?? ifMissing;
+        return value === null ? [] : [{ name, value }];
+      });
+      const names = cells.map(({ name }) => name);
       const replace = `UPDATE SET ${names.map((name) => `${name} = excluded.${name}`).join()} WHERE ${wins}`;
       await db.runAsync(
         `INSERT INTO ${table} (${names.join()}) VALUES (${names.map(() => '?').join()})
          ON CONFLICT DO ${wins ? replace : 'NOTHING'}`,
-        Object.values(values),
+        cells.map(({ value }) => value),
       );
     }
     await crossOut(db, part);
   });
-
-interface Column {
-  name: string;
-  type: string;
-  notnull: number;
-  dflt_value: string | null;
-}
-
-/** A row as its table takes it today: an earlier version may have put it aside. */
-function fit(row: Record<string, Param>, columns: Column[]): Record<string, Param> {
-  const values: Record<string, Param> = {};
-  for (const { name, type, notnull: isNeeded, dflt_value: otherwise } of columns) {
-    const value = row[name];
-    if (value !== undefined) values[name] = value;
-    else if (isNeeded && otherwise === null) values[name] = type === 'TEXT' ? '' : 0;
-  }
-  return values;
-}
 
 const bringBackText = (db: Db, part: PutAside) =>
   aloneWithText(part.place, () =>

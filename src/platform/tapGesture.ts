@@ -1,7 +1,14 @@
 import type { ViewProps } from 'react-native';
 import { Gesture, type TapGesture } from 'react-native-gesture-handler';
 import { scheduleOnRN } from 'react-native-worklets';
+import { TAP_TRAVEL_PX } from './tapRule';
 import { acceptsTap } from './tapWatch';
+
+/**
+ * Where a drag begins on what can be tapped, too: past what may still be a tap, so that a touch is always one of both.
+ * What a drag does counts from where the finger came down; the library's own measure begins only here.
+ */
+export const PAST_TAP: [number, number] = [-TAP_TRAVEL_PX, TAP_TRAVEL_PX];
 
 type Find = (place: { x: number; y: number }) => number;
 
@@ -14,10 +21,18 @@ export function tapGesture(onTap: (found: number) => void, find: Find = anything
     if (acceptsTap()) onTap(found);
   };
   // eslint-disable-next-line no-restricted-syntax -- the one place for it
-  return Gesture.Tap().onEnd((place, isTap) => {
-    if (isTap) scheduleOnRN(tell, find(place));
-  });
+  return Gesture.Tap()
+    .maxDeltaX(TAP_TRAVEL_PX)
+    .maxDeltaY(TAP_TRAVEL_PX)
+    .maxDuration(HOWEVER_SLOW_MS)
+    .shouldCancelWhenOutside(false)
+    .onEnd((place, isTap) => {
+      if (isTap) scheduleOnRN(tell, find(place));
+    });
 }
+
+/** Buttons wait for the finger, too. */
+const HOWEVER_SLOW_MS = 60_000;
 
 /** For the view that is tapped: a screen reader makes no gesture, but calls an action of a button. */
 export const tappedByEar = (onTap: () => void): ViewProps => ({

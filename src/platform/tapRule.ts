@@ -3,8 +3,8 @@ export const QUICK_MS = 450;
 /** Nobody answers sooner to what has come up. */
 const NOTICE_MS = 200;
 const SPOT_PX = 30;
-/** A finger that travels further drags or scrolls. */
-const TAP_MAX_TRAVEL_PX = 12;
+/** A finger slips while it taps. One that travels further, to any side, drags or scrolls. */
+export const TAP_TRAVEL_PX = 18;
 
 /**
  * A tap that follows another at once, at about the same spot, reaches only what the first one met. Whatever has come
@@ -40,7 +40,7 @@ export class TapRule {
 
   /** The learner first has to see what the tap has done, which a slow phone takes a while to draw. */
   end(x = this.spot.x, y = this.spot.y): void {
-    if (Math.hypot(x - this.spot.x, y - this.spot.y) > TAP_MAX_TRAVEL_PX) return this.cancel();
+    if (Math.max(Math.abs(x - this.spot.x), Math.abs(y - this.spot.y)) > TAP_TRAVEL_PX) return this.cancel();
     cancelAnimationFrame(this.frame);
     this.isBeingDrawn = true;
     this.frame = requestAnimationFrame(() => {

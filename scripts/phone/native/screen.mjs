@@ -6,6 +6,8 @@ const INSETS = { top: 24, right: 0, bottom: 16, left: 0 };
 const NEW_NODE = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 const FRAME_MS = 16;
 const [BEGAN, ACTIVE, END] = [2, 4, 5];
+/** A finger slips while it taps. */
+const SLIP = { x: 12, y: 6 };
 
 /** What a view does by itself, without being painted anew. After react-native/ReactAndroid: BaseViewManager.java. */
 const MOVES = /^(transform|opacity|zIndex|elevation|pointerEvents|on[A-Z])/;
@@ -196,7 +198,8 @@ export function createScreen({ newObject, copyIn, drawText }) {
   /** After react-native-gesture-handler/android: RNGestureHandlerModule.kt. */
   const gestureModule = {
     install: () => true,
-    createGestureHandler: (name, tag) => void gestures.set(tag, { name, tag }),
+    createGestureHandler: (name, tag, config) => void gestures.set(tag, { name, tag, config }),
+    updateGestureHandler: (tag, config) => void Object.assign(gestures.get(tag) ?? {}, { config }),
     attachGestureHandler: (tag, view, action) => void Object.assign(gestures.get(tag) ?? {}, { view, action }),
     dropGestureHandler: (tag) => void gestures.delete(tag),
   };
@@ -208,6 +211,17 @@ export function createScreen({ newObject, copyIn, drawText }) {
   const isSilent = ({ props }) => props.importantForAccessibility === 'no-hide-descendants';
   const upFrom = (view) => (view ? [view, ...upFrom(parents.get(view.tag))] : []);
   const gestureOn = ({ tag }, name) => [...gestures.values()].find((one) => one.view === tag && one.name === name);
+  /**
+   * Whether a tap that slips would drag this view. The phone then takes the finger from all else that it met. After
+   * react-native-gesture-handler/android: PanGestureHandler.kt, RNGestureHandlerRootHelper.kt.
+   */
+  function isDraggedByTap(view) {
+    const { enabled = true, ...config } = gestureOn(view, 'PanGestureHandler')?.config ?? { enabled: false };
+    const hasOwnRule = Object.keys(config).some((name) => /^(active|fail)Offset|^minVelocity/.test(name));
+    const { activeOffsetXEnd: right = Infinity, activeOffsetYEnd: down = Infinity } = config;
+    const { minDist = hasOwnRule ? Infinity : 8 } = config;
+    return enabled && (SLIP.x > right || SLIP.y > down || Math.hypot(SLIP.x, SLIP.y) >= minDist);
+  }
   const middleOf = (view) => {
     const { pageX, pageY, width, height } = frameOf(view);
     return { x: pageX + width / 2, y: pageY + height / 2 };
@@ -240,6 +254,7 @@ export function createScreen({ newObject, copyIn, drawText }) {
     await wait(50);
     const isSlip = responder?.type === 'RNGestureHandlerRootView';
     const below = upFrom(view);
+    if (below.some(isDraggedByTap)) throw new Error(`A finger that slips on "${textOf(view)}" drags what is around it`);
     const end = below.findIndex(({ tag }) => tag === responder?.tag);
     const target = below.slice(0, end < 0 ? undefined : end).find((one) => gestureOn(one, 'TapGestureHandler'));
     touch(view, target ? 'topTouchCancel' : 'topTouchEnd', place);

@@ -32,13 +32,12 @@ export function VideoSurface({ themeColors, onPress, onTogglePlay, onSeekRelativ
   const { left, right } = useSafeAreaInsets();
   const edge = swipeBand ? 24 : 16;
 
-  const tap = tapGesture(press).maxDistance(12);
   const swipe = useSideSwipe({ onStep: onSeekRelativeCue, band: swipeBand });
   const { controlChipBg: backgroundColor, controlChipBorder: borderColor, iconOnControls: color } = themeColors;
   const badge = { size: 24, strokeWidth: 2.5, color, className: 'rounded-full border p-2.5' };
   return (
     <>
-      <GestureDetector gesture={Gesture.Race(tap, swipe.gesture)}>
+      <GestureDetector gesture={Gesture.Race(tapGesture(press), swipe.gesture)}>
         <View
           {...tappedByEar(press)}
           accessibilityLabel={t(`player.accessibility.${isHeard ? 'play_pause' : 'toggle_portrait_chrome'}`)}

@@ -4,6 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { enContentText } from '@/core/text/textStyles';
+import { PAST_TAP } from '@/platform/tapGesture';
 import { AppText } from '@/shell/kit/AppText';
 import { LastDrag } from '@/shell/kit/lastDrag';
 import { cleanPhrase } from '@/subtitles/model/selectWords';
@@ -15,7 +16,6 @@ import { WordOfSentence } from '@/subtitles/ui/WordOfSentence';
 import { SUBTITLE_TOKEN_SELECTION_BG, SUBTITLE_TOKEN_SELECTION_BORDER } from '@/subtitles/ui/tokenPresentation';
 
 const NONE = -1;
-const PAN_MEANINGFUL_DRAG_PX = 8;
 const SCROLL_PX = 24;
 const SELECTION = { backgroundColor: SUBTITLE_TOKEN_SELECTION_BG, borderColor: SUBTITLE_TOKEN_SELECTION_BORDER };
 
@@ -54,6 +54,7 @@ function LiveSentence({
   const pieces = splitIntoWords(sentence.replace(/\n+/g, ' '));
   const words = pieces.map(({ word }) => word);
   const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
+  const touchSV = useSharedValue({ x: 0, y: 0 });
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
   /** The marks of a selection are made for the first one, one for each line. */
@@ -73,10 +74,14 @@ function LiveSentence({
   // A finger that goes up or down scrolls what is around the sentence.
   const drag = Gesture.Pan()
     .maxPointers(1)
-    .activeOffsetX([-PAN_MEANINGFUL_DRAG_PX, PAN_MEANINGFUL_DRAG_PX])
+    .activeOffsetX(PAST_TAP)
     .failOffsetY([-SCROLL_PX, SCROLL_PX])
-    .onBegin(() => scheduleOnRN(beginTouch))
-    .onStart(({ x, y }) => {
+    .onBegin(({ x, y }) => {
+      touchSV.value = { x, y };
+      scheduleOnRN(beginTouch);
+    })
+    .onStart(() => {
+      const { x, y } = touchSV.value;
       const word = findWordIndexAtPoint(layoutRectsByIndexSV.value, x, y);
       selectionStartSV.value = word;
       selectionEndSV.value = word;

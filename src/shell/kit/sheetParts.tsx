@@ -10,6 +10,7 @@ import { createContext, use, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Easing } from 'react-native-reanimated';
+import { PAST_TAP } from '@/platform/tapGesture';
 import { useBackButton } from '../routing/useBackButton';
 import { useColors } from '../theme/useColors';
 import { AppText } from './AppText';
@@ -23,6 +24,8 @@ export function useSheetLook(dismissible: boolean, hidesBelow = false) {
   const { background, outline } = useColors();
   return {
     animationConfigs: MOVEMENT,
+    // A phone takes the touch from the sheet's buttons as soon as the sheet is dragged; by itself it begins after 8 px.
+    activeOffsetY: PAST_TAP,
     // Else a screen reader takes the whole sheet for one element, with an English name.
     accessible: false,
     accessibilityRole: null,

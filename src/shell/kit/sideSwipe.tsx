@@ -11,6 +11,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { PAST_TAP } from '@/platform/tapGesture';
 
 interface SideSwipeOptions {
   /** To the next line (1) or the one before (−1). Without it nothing can be swiped. */
@@ -28,20 +29,21 @@ const FAST_ENOUGH = 500;
 export function useSideSwipe({ onStep, onTouch, band }: SideSwipeOptions) {
   const left = useSharedValue(0);
   const right = useSharedValue(0);
-  const startY = useSharedValue(0);
+  const touch = useSharedValue({ x: 0, y: 0 });
   const gesture = Gesture.Pan()
     .enabled(onStep !== undefined)
-    .activeOffsetX([-20, 20])
+    .activeOffsetX(PAST_TAP)
     .failOffsetY(band ? [-40, 40] : [-30, 30])
-    .onBegin(({ y }) => {
-      startY.set(y);
+    .onBegin(({ x, y }) => {
+      touch.set({ x, y });
       if (onTouch) scheduleOnRN(onTouch);
     })
-    .onEnd(({ translationX, velocityX }, hasSucceeded) => {
+    .onEnd(({ x, velocityX }, hasSucceeded) => {
       if (!onStep || !hasSucceeded) return;
-      if (band && (startY.get() < band.from || startY.get() > band.to)) return;
-      if (Math.abs(translationX) <= FAR_ENOUGH_PX && Math.abs(velocityX) <= FAST_ENOUGH) return;
-      const isToNext = translationX < 0;
+      const from = touch.get();
+      if (band && (from.y < band.from || from.y > band.to)) return;
+      if (Math.abs(x - from.x) <= FAR_ENOUGH_PX && Math.abs(velocityX) <= FAST_ENOUGH) return;
+      const isToNext = x < from.x;
       (isToNext ? right : left).set(
         withSequence(withTiming(1, { duration: 110 }), withDelay(180, withTiming(0, { duration: 360 }))),
       );

@@ -6,8 +6,6 @@ import { tapGesture, tappedByEar } from '@/platform/tapGesture';
 
 /** A finger may miss a word by this much. */
 export const SUBTITLE_TOKEN_HIT_SLOP = { top: 10, left: 8, right: 8, bottom: 10 };
-/** A finger that travels further means something else. */
-export const SUBTITLE_TAP_MAX_TRAVEL = 18;
 const MEASURE_AFTER_MS = 150;
 
 interface SubtitleGestureTokenProps {
@@ -39,10 +37,8 @@ export function SubtitleGestureToken({
     return () => clearTimeout(timer);
   }, [onRequestMeasure]);
 
-  const tap = tapGesture(onPress).maxDistance(SUBTITLE_TAP_MAX_TRAVEL).hitSlop(hitSlop).shouldCancelWhenOutside(false);
-
   return (
-    <GestureDetector gesture={tap}>
+    <GestureDetector gesture={tapGesture(onPress).hitSlop(hitSlop)} touchAction="pan-y">
       {/* A view of its own on the phone too: it is measured. */}
       <Animated.View
         ref={ref}

@@ -1,20 +1,17 @@
 import type { StyleProp, TextStyle } from 'react-native';
-import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { PAST_TAP } from '@/platform/tapGesture';
 import { AppText } from '@/shell/kit/AppText';
-import { LastDrag } from '@/shell/kit/lastDrag';
 import { findWordIndexAtPoint } from '@/subtitles/model/tokenRects';
-import { SUBTITLE_TOKEN_HIT_SLOP } from '@/subtitles/ui/SubtitleGestureToken';
+import { SubtitleGestureToken } from '@/subtitles/ui/SubtitleGestureToken';
 import { useTokenRects } from '@/subtitles/ui/useTokenRects';
 import { phraseBetween, tokenize, type SwipeWordToken } from '../../model/swipeTokens';
 
 const NONE = -1;
 const MAGNETIC_RADIUS_PX = 60;
-/** A finger that moves less has only touched the line. */
-const MEANINGFUL_DRAG_PX = 8;
 
 interface PathSwipeSentenceProps {
   sentence: string;
@@ -44,51 +41,39 @@ export function PathSwipeSentence({
   const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const startSV = useSharedValue(NONE);
   const endSV = useSharedValue(NONE);
-  const draggedSV = useSharedValue(false);
+  const touchSV = useSharedValue({ x: 0, y: 0 });
 
   const emitStart = () => onSelectionStart?.();
-  const [lastDrag] = useState(() => new LastDrag());
-  const beginTouch = () => lastDrag.begin();
-  const emitCancel = () => {
-    lastDrag.end();
-    onSelectionCancel?.();
-  };
   const emitPhrase = (a: number, b: number) => {
-    lastDrag.end();
     const phrase = phraseBetween(tokens, a, b);
     if (phrase && onPhraseSelect) onPhraseSelect(phrase);
-    else emitCancel();
+    else onSelectionCancel?.();
   };
 
   const drag = Gesture.Pan()
     .enabled(onPhraseSelect !== undefined)
     .maxPointers(1)
-    .activeOffsetX([-10, 10])
+    .activeOffsetX(PAST_TAP)
     .failOffsetY([-40, 40])
-    .onBegin(() => scheduleOnRN(beginTouch))
-    .onStart(({ x, y }) => {
-      draggedSV.set(false);
+    .onBegin(({ x, y }) => touchSV.set({ x, y }))
+    .onStart(() => {
+      const { x, y } = touchSV.get();
       const word = findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, MAGNETIC_RADIUS_PX);
       if (word === NONE) return;
       startSV.set(word);
       endSV.set(word);
       scheduleOnRN(emitStart);
     })
-    .onUpdate(({ x, y, translationX, translationY }) => {
+    .onUpdate(({ x, y }) => {
       if (startSV.get() === NONE) return;
-      if (Math.max(Math.abs(translationX), Math.abs(translationY)) > MEANINGFUL_DRAG_PX) draggedSV.set(true);
       const word = findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, MAGNETIC_RADIUS_PX);
       if (word !== NONE) endSV.set(word);
     })
     .onFinalize(() => {
-      const a = startSV.get();
-      const b = endSV.get();
+      if (startSV.get() === NONE) return;
+      scheduleOnRN(emitPhrase, startSV.get(), endSV.get());
       startSV.set(NONE);
       endSV.set(NONE);
-      if (a === NONE) return;
-      if (draggedSV.get()) scheduleOnRN(emitPhrase, a, b);
-      else scheduleOnRN(emitCancel);
-      draggedSV.set(false);
     });
 
   if (sentence.trim() === '') return null;
@@ -109,7 +94,7 @@ export function PathSwipeSentence({
               {punctuation(token.before, styles.before)}
               <SwipeWord
                 token={token}
-                onPress={() => !lastDrag.hasJustEnded() && onWordPress(token.clean)}
+                onPress={() => onWordPress(token.clean)}
                 {...{ wordStyle, highlightColor, startSV, endSV }}
               />
               {punctuation(token.after, styles.after, token.isBlankNext && styles.blankNext)}
@@ -138,13 +123,13 @@ function SwipeWord({ token, onPress, wordStyle, highlightColor, startSV, endSV }
     return { backgroundColor: from !== NONE && index >= from && index <= to ? highlightColor : 'transparent' };
   });
   return (
-    <Pressable accessibilityRole="button" hitSlop={SUBTITLE_TOKEN_HIT_SLOP} onPress={onPress} style={styles.word}>
+    <SubtitleGestureToken onPress={onPress} style={styles.word}>
       <Animated.View style={[styles.box, highlight]}>
         <AppText language="en" className="underline" style={[styles.text, wordStyle]}>
           {token.text}
         </AppText>
       </Animated.View>
-    </Pressable>
+    </SubtitleGestureToken>
   );
 }
 

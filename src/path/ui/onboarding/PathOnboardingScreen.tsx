@@ -10,6 +10,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuthStore } from '@/core/session/authStore';
 import { ensureNotificationPermissions } from '@/notifications/data/permission';
 import { useReducedMotion } from '@/platform/reducedMotion';
+import { PAST_TAP } from '@/platform/tapGesture';
 import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
@@ -176,10 +177,9 @@ function SwipeArea({
   children: ReactNode;
 }) {
   const isRtl = useAppRtl();
-  // The gesture's own measure begins only where it was recognised.
   const startX = useSharedValue(0);
   const pan = Gesture.Pan()
-    .activeOffsetX([-16, 16])
+    .activeOffsetX(PAST_TAP)
     .failOffsetY([-14, 14])
     .runOnJS(true)
     .onBegin(({ absoluteX }) => startX.set(absoluteX))

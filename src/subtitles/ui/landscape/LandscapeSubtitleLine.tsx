@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { AppText } from '@/shell/kit/AppText';
 import type { SubtitleCue } from '../../model/cue';
-import { selectAllPhrases, selectTappedWord, selectWords } from '../../model/selectWords';
+import { cleanPhrase, selectAllPhrases, selectTappedWord, selectWords } from '../../model/selectWords';
 import { computeLandscapeTokenVisuals } from '../../model/tokenVisuals';
 import type { WordSelection } from '../../model/wordSelection';
 import { getSubtitleActiveSizeClass } from '../DualSubtitleBar';
@@ -65,7 +65,8 @@ export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ..
             // A gesture's own view does not know its place in the line on every platform.
             <View
               key={index}
-              onLayout={(event) => reportTokenLayout(index, event)}
+              // A sign alone is no word that the film would wait for.
+              onLayout={cleanPhrase(text) ? (event) => reportTokenLayout(index, event) : undefined}
               style={[styles.place, { marginEnd }]}
             >
               <SubtitleGestureToken

@@ -2,13 +2,12 @@ import { useState } from 'react';
 import { Gesture } from 'react-native-gesture-handler';
 import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { PAST_TAP } from '@/platform/tapGesture';
 import { findDraggedWordIndex, findWordIndexAtPoint } from '../../model/tokenRects';
 import { useTokenRects } from '../useTokenRects';
 
 const NONE = -1;
 const LANDSCAPE_MAGNETIC_RADIUS_PX = 140;
-/** A finger that moves less has only touched the line. */
-const PAN_MEANINGFUL_DRAG_PX = 8;
 
 interface LandscapeDrag {
   onPauseVideo: () => void;
@@ -20,7 +19,8 @@ export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
   const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
-  const panHadMeaningfulDragSV = useSharedValue(false);
+  const touchSV = useSharedValue({ x: 0, y: 0 });
+  const isDraggingSV = useSharedValue(false);
   const [hasBands, setHasBands] = useState(false);
 
   const start = () => {
@@ -37,26 +37,26 @@ export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
 
   const panGesture = Gesture.Pan()
     .maxPointers(1)
-    .activeOffsetX([-6, 6])
-    .failOffsetY([-72, 72])
+    .activeOffsetX(PAST_TAP)
+    .activeOffsetY(PAST_TAP)
     .onBegin(({ x, y }) => {
-      panHadMeaningfulDragSV.set(false);
+      touchSV.set({ x, y });
       startSelection(findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, 0));
     })
-    .onStart(({ x, y }) => {
+    .onStart(() => {
+      isDraggingSV.set(true);
+      const { x, y } = touchSV.get();
       if (selectionStartSV.get() === NONE)
         startSelection(findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, LANDSCAPE_MAGNETIC_RADIUS_PX));
     })
-    .onUpdate(({ x, y, translationX, translationY }) => {
-      if (Math.max(Math.abs(translationX), Math.abs(translationY)) > PAN_MEANINGFUL_DRAG_PX)
-        panHadMeaningfulDragSV.set(true);
+    .onUpdate(({ x, y }) => {
       const start = selectionStartSV.get();
       if (start !== NONE) selectionEndSV.set(findDraggedWordIndex(layoutRectsByIndexSV.get(), start, x, y));
     })
     .onFinalize(() => {
-      if (panHadMeaningfulDragSV.get() && selectionStartSV.get() !== NONE) {
+      if (isDraggingSV.get() && selectionStartSV.get() !== NONE)
         scheduleOnRN(onDragWords, selectionStartSV.get(), selectionEndSV.get());
-      }
+      isDraggingSV.set(false);
       selectionStartSV.set(NONE);
       selectionEndSV.set(NONE);
     });

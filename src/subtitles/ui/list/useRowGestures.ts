@@ -3,9 +3,8 @@ import { Gesture } from 'react-native-gesture-handler';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { layoutNow, useLayoutReport } from '@/platform/layoutNow';
-import { tapGesture } from '@/platform/tapGesture';
+import { PAST_TAP, tapGesture } from '@/platform/tapGesture';
 import { findWordIndexAtPoint, findWordIndexForTap } from '../../model/tokenRects';
-import { SUBTITLE_TAP_MAX_TRAVEL } from '../SubtitleGestureToken';
 import { useTokenRects } from '../useTokenRects';
 
 const NONE = -1;
@@ -24,8 +23,7 @@ interface RowGestures {
 }
 
 /**
- * Taps on words and drags across them. One touch makes one selection: a finger that has moved on is no tap. Where the
- * finger is, is worked out on the display thread, so that the selection follows it at once.
+ * Taps on words and drags across them. Where the finger is, is worked out on the display thread, so that the selection follows it at once.
  */
 export function useRowGestures({
   index,
@@ -38,6 +36,7 @@ export function useRowGestures({
 }: RowGestures) {
   const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const wordsOriginSV = useSharedValue({ x: 0, y: 0 });
+  const touchSV = useSharedValue({ x: 0, y: 0 });
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
   const isDraggingSV = useSharedValue(false);
@@ -60,13 +59,14 @@ export function useRowGestures({
 
     const drag = Gesture.Pan()
       .maxPointers(1)
-      .activeOffsetX([-10, 10])
+      .activeOffsetX(PAST_TAP)
       .failOffsetY([-56, 56])
-      .onStart((place) => {
+      .onBegin(({ x, y }) => touchSV.set({ x, y }))
+      .onStart(() => {
         if (activeCueIndexSV.get() !== index) return;
         isDraggingSV.set(true);
         scheduleOnRN(setGestureActive, true);
-        const word = findWordIndexAtPoint(layoutRectsByIndexSV.get(), ...fromWords(place));
+        const word = findWordIndexAtPoint(layoutRectsByIndexSV.get(), ...fromWords(touchSV.get()));
         selectionStartSV.set(word);
         selectionEndSV.set(word);
         if (word !== NONE) scheduleOnRN(startDrag);
@@ -93,9 +93,7 @@ export function useRowGestures({
       'worklet';
       if (activeCueIndexSV.get() !== index) return ROW;
       return findWordIndexForTap(layoutRectsByIndexSV.get(), ...fromWords(place));
-    })
-      .maxDistance(SUBTITLE_TAP_MAX_TRAVEL)
-      .shouldCancelWhenOutside(false);
+    });
 
     return Gesture.Race(drag, tap);
   }, [
@@ -103,6 +101,7 @@ export function useRowGestures({
     activeCueIndexSV,
     layoutRectsByIndexSV,
     wordsOriginSV,
+    touchSV,
     selectionStartSV,
     selectionEndSV,
     isDraggingSV,

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
 import { learners } from '../backend/seed/learners';
 import { chromiumOptions } from '../scripts/project/findChromium.mjs';
+import { tapUnsteadily } from './support/fingers';
 import { expect, journey } from './support/journey';
 
 const texts = en.path;
@@ -52,6 +53,11 @@ journey('a learner does a mission although the app is closed after every step', 
   await page.reload();
   await swipeFilm(page);
   await expect(page.getByText('···')).toBeHidden();
+  await tapUnsteadily(button(page, 'cat'), { x: 16, y: 0 });
+  await expect(button(page, en.player.modal.add_to_leitner)).toBeVisible();
+  await button(page, texts.close)
+    .last()
+    .click({ position: { x: 195, y: 60 } });
 
   await button(page, texts.record).click();
   await expect(page.getByText('0:02')).toBeVisible();

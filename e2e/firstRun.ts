@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
 import { videoNamed } from '../backend/content/catalog';
+import { tapUnsteadily } from './support/fingers';
 import { expect, journey } from './support/journey';
 import { goOffline } from './support/offline';
 
@@ -21,7 +22,7 @@ async function meetWord(page: Page) {
   await expect(page.getByText(texts.tapWord)).toBeVisible(PATIENCE);
   await page.mouse.click(100, 60);
   await expect(page.getByText(texts.nudgeTapWord)).toBeVisible();
-  await page.getByText('remembered', { exact: true }).last().click(); // in the line that is spoken
+  await tapUnsteadily(page.getByText('remembered', { exact: true }).last(), { x: 14, y: 8 }); // in the line that is spoken
   await expect(page.getByText(texts.addToLeitner)).toBeVisible();
 }
 

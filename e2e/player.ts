@@ -3,6 +3,7 @@ import en from '@/shell/i18n/en.json';
 import { videoNamed } from '../backend/content/catalog';
 import { learners } from '../backend/seed/learners';
 import { coverEdges } from './support/coverEdges';
+import { drag, tapUnsteadily } from './support/fingers';
 import { expect, journey } from './support/journey';
 import { goOffline } from './support/offline';
 
@@ -131,6 +132,32 @@ journey(
     await expect(page.getByText(en.player.ai_scholar.nok_says)).toBeVisible(PATIENCE);
   },
 );
+
+journey('an unsteady finger gets what it taps, and a slow swipe the next line', async ({ page, open }) => {
+  await open(`/media/player/${FILM.id}?startAt=27`, { learner: 'midway', preferences: ENGLISH });
+  await isReady(page);
+  await press(page, accessibility.rewind_10); // also brings the slider up
+  const slider = (await page.getByLabel(accessibility.seek).boundingBox())!;
+  await drag(page, { x: slider.x + 1, y: slider.y + slider.height / 2 }, { x: -4, y: 0 });
+  await expect.poll(() => secondOf(page), PATIENCE).toBe(0);
+  await drag(page, { x: 300, y: 150 }, { x: -56, y: 0 }, 1500);
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(13);
+
+  const save = button(page, en.player.modal.add_to_leitner);
+  await tapUnsteadily(page.getByText('tray', { exact: true }), { x: 15, y: 5 });
+  await expect(save).toBeVisible();
+  await closeSheet(page);
+  await expect(save).toBeHidden();
+  await tapUnsteadily(page.getByText("I'm so sorry, Sam.", { exact: false }), { x: -15, y: -5 });
+  await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(19);
+
+  await press(page, accessibility.fullscreen);
+  await page.setViewportSize({ width: 844, height: 390 });
+  await press(page, accessibility.play_pause);
+  await tapUnsteadily(page.getByText('mess', { exact: true }), { x: -12, y: 12 });
+  await expect(save).toBeVisible();
+  expect((await film(page)).isPaused).toBe(true);
+});
 
 journey('a word of the film becomes a card, and is marked in its line', async ({ page, open }) => {
   await open(`/media/player/${FILM.id}?startAt=35`, { learner: 'fresh', preferences: ENGLISH });

@@ -48,6 +48,37 @@ export async function hastily(press: () => Promise<unknown>): Promise<void> {
   isHasty = false;
 }
 
+interface Way {
+  x: number;
+  y: number;
+}
+
+/** A finger on the glass. The browser's own click reaches what the touch has opened, and is taken for a slip there. */
+export const drag = (page: Page, from: Way, by: Way, ms = 150): Promise<void> =>
+  hastily(async () => {
+    const phone = await page.context().newCDPSession(page);
+    const touch = (type: 'touchStart' | 'touchMove', part: number) =>
+      phone.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: [{ x: from.x + by.x * part, y: from.y + by.y * part }],
+      });
+    await touch('touchStart', 0);
+    const steps = Math.ceil(Math.hypot(by.x, by.y) / 2);
+    for (let step = 1; step <= steps; step++) {
+      await wait(ms / steps);
+      await touch('touchMove', step / steps);
+    }
+    await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await look(page);
+  });
+
+/** A learner's finger doesn't stand still while it taps, as a mouse does. */
+export async function tapUnsteadily(place: Locator, by: Way): Promise<void> {
+  const box = await place.boundingBox();
+  if (!box) throw new Error(`Nothing to tap: ${String(place)}`);
+  await drag(place.page(), { x: box.x + box.width / 2, y: box.y + box.height / 2 }, by);
+}
+
 const SLIP = 'Taken for a slip of the finger: ';
 
 /** Else the journey would wait for what the press should have done, and name that as missing. */

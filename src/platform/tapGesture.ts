@@ -5,8 +5,8 @@ import { TAP_TRAVEL_PX } from './tapRule';
 import { acceptsTap } from './tapWatch';
 
 /**
- * Where a drag begins on what can be tapped, too: past what may still be a tap, so that a touch is always one of both.
- * What a drag does counts from where the finger came down; the library's own measure begins only here.
+ * Where a drag is known for one on what can be tapped, too: nothing lies between the two. It begins where the finger came
+ * down, though: keep that place in `onBegin`, as the library counts from here.
  */
 export const PAST_TAP: [number, number] = [-TAP_TRAVEL_PX, TAP_TRAVEL_PX];
 
@@ -31,7 +31,7 @@ export function tapGesture(onTap: (found: number) => void, find: Find = anything
     });
 }
 
-/** Buttons wait for the finger, too. */
+/** Buttons wait for a slow finger, too. */
 const HOWEVER_SLOW_MS = 60_000;
 
 /** For the view that is tapped: a screen reader makes no gesture, but calls an action of a button. */

@@ -1,13 +1,11 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import { QUICK_MS } from '../../../src/platform/tapRule';
+import { QUICK_MS, TAP_TRAVEL_PX } from '../../../src/platform/tapRule';
 
 const SCREEN = { x: 0, y: 0, width: 393, height: 851, pageX: 0, pageY: 0 };
 const INSETS = { top: 24, right: 0, bottom: 16, left: 0 };
 const NEW_NODE = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 const FRAME_MS = 16;
 const [BEGAN, ACTIVE, END] = [2, 4, 5];
-/** A finger slips while it taps. */
-const SLIP = { x: 12, y: 6 };
 
 /** What a view does by itself, without being painted anew. After react-native/ReactAndroid: BaseViewManager.java. */
 const MOVES = /^(transform|opacity|zIndex|elevation|pointerEvents|on[A-Z])/;
@@ -212,15 +210,15 @@ export function createScreen({ newObject, copyIn, drawText }) {
   const upFrom = (view) => (view ? [view, ...upFrom(parents.get(view.tag))] : []);
   const gestureOn = ({ tag }, name) => [...gestures.values()].find((one) => one.view === tag && one.name === name);
   /**
-   * Whether a tap that slips would drag this view. The phone then takes the finger from all else that it met. After
-   * react-native-gesture-handler/android: PanGestureHandler.kt, RNGestureHandlerRootHelper.kt.
+   * Whether a finger that slips as far as a tap may would drag this view: then the phone takes it from all else that it
+   * has met. After react-native-gesture-handler/android: PanGestureHandler.kt, RNGestureHandlerRootHelper.kt.
    */
   function isDraggedByTap(view) {
     const { enabled = true, ...config } = gestureOn(view, 'PanGestureHandler')?.config ?? { enabled: false };
     const hasOwnRule = Object.keys(config).some((name) => /^(active|fail)Offset|^minVelocity/.test(name));
     const { activeOffsetXEnd: right = Infinity, activeOffsetYEnd: down = Infinity } = config;
     const { minDist = hasOwnRule ? Infinity : 8 } = config;
-    return enabled && (SLIP.x > right || SLIP.y > down || Math.hypot(SLIP.x, SLIP.y) >= minDist);
+    return enabled && TAP_TRAVEL_PX > Math.min(right, down, minDist);
   }
   const middleOf = (view) => {
     const { pageX, pageY, width, height } = frameOf(view);

@@ -21,7 +21,7 @@ it('marks a dragged phrase on every line, however many there are', async () => {
   act(() =>
     fireGestureHandler(gesture, [
       { x: 20, y: 10 },
-      { x: 20, y: 10 },
+      { x: 20, y: 35 }, // only here it is known for a drag
       { x: 20, y: 165 },
     ]),
   );

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
-import { GestureDetector } from 'react-native-gesture-handler';
+import { GestureDetector, State } from 'react-native-gesture-handler';
 import { fireGestureHandler } from 'react-native-gesture-handler/jest-utils';
 import { SwipeableClickableSentence } from './SwipeableClickableSentence';
 import '@/shell/i18n/appI18n';
@@ -20,8 +20,8 @@ it('marks a dragged phrase on every line, however many there are', async () => {
   const { gesture } = screen.UNSAFE_getByType(GestureDetector).props;
   act(() =>
     fireGestureHandler(gesture, [
-      { x: 20, y: 10 },
-      { x: 20, y: 35 }, // only here it is known for a drag
+      { state: State.BEGAN, x: 20, y: 10 },
+      { state: State.ACTIVE, x: 20, y: 35 }, // only here it is known for a drag
       { x: 20, y: 165 },
     ]),
   );

@@ -22,7 +22,7 @@ async function meetWord(page: Page) {
   await expect(page.getByText(texts.tapWord)).toBeVisible(PATIENCE);
   await page.mouse.click(100, 60);
   await expect(page.getByText(texts.nudgeTapWord)).toBeVisible();
-  await tapUnsteadily(page.getByText('remembered', { exact: true }).last(), { x: 14, y: 8 }); // in the line that is spoken
+  await tapUnsteadily(page.getByText('remembered', { exact: true }).last(), { x: 12, y: 17 }); // in the line that is spoken
   await expect(page.getByText(texts.addToLeitner)).toBeVisible();
 }
 

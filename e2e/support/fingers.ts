@@ -72,11 +72,13 @@ export const drag = (page: Page, from: Way, by: Way, ms = 150): Promise<void> =>
     await look(page);
   });
 
-/** A learner's finger doesn't stand still while it taps, as a mouse does. */
+/** A learner's finger neither meets the middle of things nor stands still, as a mouse does: it slips away to one side. */
 export async function tapUnsteadily(place: Locator, by: Way): Promise<void> {
   const box = await place.boundingBox();
   if (!box) throw new Error(`Nothing to tap: ${String(place)}`);
-  await drag(place.page(), { x: box.x + box.width / 2, y: box.y + box.height / 2 }, by);
+  const x = box.x + box.width * (0.5 + 0.25 * Math.sign(by.x));
+  const y = box.y + box.height * (0.5 + 0.25 * Math.sign(by.y));
+  await drag(place.page(), { x, y }, by);
 }
 
 const SLIP = 'Taken for a slip of the finger: ';

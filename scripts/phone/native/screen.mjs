@@ -5,7 +5,7 @@ const SCREEN = { x: 0, y: 0, width: 393, height: 851, pageX: 0, pageY: 0 };
 const INSETS = { top: 24, right: 0, bottom: 16, left: 0 };
 const NEW_NODE = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 const FRAME_MS = 16;
-const [BEGAN, ACTIVE, END] = [2, 4, 5];
+const [FAILED, BEGAN, ACTIVE, END] = [1, 2, 4, 5];
 
 /** What a view does by itself, without being painted anew. After react-native/ReactAndroid: BaseViewManager.java. */
 const MOVES = /^(transform|opacity|zIndex|elevation|pointerEvents|on[A-Z])/;
@@ -257,8 +257,10 @@ export function createScreen({ newObject, copyIn, drawText }) {
     const target = below.slice(0, end < 0 ? undefined : end).find((one) => gestureOn(one, 'TapGestureHandler'));
     touch(view, target ? 'topTouchCancel' : 'topTouchEnd', place);
     if (!target) return isSlip;
-    const states = [BEGAN, ACTIVE, END].map((state) => [state, place]);
-    await move(target, gestureOn(target, 'TapGestureHandler'), states);
+    const steps = (...states) => states.map((state) => [state, place]);
+    const drag = gestureOn(target, 'PanGestureHandler');
+    if (drag) await move(target, drag, steps(BEGAN, FAILED)); // the finger could have dragged
+    await move(target, gestureOn(target, 'TapGestureHandler'), steps(BEGAN, ACTIVE, END));
     return isSlip;
   }
 

@@ -24,7 +24,7 @@ export function useSheetLook(dismissible: boolean, hidesBelow = false) {
   const { background, outline } = useColors();
   return {
     animationConfigs: MOVEMENT,
-    // A phone takes the touch from the sheet's buttons as soon as the sheet is dragged; by itself it begins after 8 px.
+    // A phone takes the finger from the sheet's buttons as soon as it drags the sheet: by itself after 8 px to any side.
     activeOffsetY: PAST_TAP,
     // Else a screen reader takes the whole sheet for one element, with an English name.
     accessible: false,

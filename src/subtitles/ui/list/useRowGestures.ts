@@ -23,7 +23,8 @@ interface RowGestures {
 }
 
 /**
- * Taps on words and drags across them. Where the finger is, is worked out on the display thread, so that the selection follows it at once.
+ * Taps on words and drags across them. Both mean the word that the finger came down on, wherever it slips. Where it is, is
+ * worked out on the display thread, so that the selection follows it at once.
  */
 export function useRowGestures({
   index,
@@ -36,6 +37,7 @@ export function useRowGestures({
 }: RowGestures) {
   const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const wordsOriginSV = useSharedValue({ x: 0, y: 0 });
+  /** Where the finger came down. */
   const touchSV = useSharedValue({ x: 0, y: 0 });
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
@@ -89,10 +91,10 @@ export function useRowGestures({
       if (found === ROW) onTapRow();
       else if (found !== NONE) onTapWord(found);
     };
-    const tap = tapGesture(tapOn, (place) => {
+    const tap = tapGesture(tapOn, () => {
       'worklet';
       if (activeCueIndexSV.get() !== index) return ROW;
-      return findWordIndexForTap(layoutRectsByIndexSV.get(), ...fromWords(place));
+      return findWordIndexForTap(layoutRectsByIndexSV.get(), ...fromWords(touchSV.get()));
     });
 
     return Gesture.Race(drag, tap);

@@ -2,6 +2,7 @@ import { join } from 'node:path';
 import ts from 'typescript';
 import { collectReplies } from '@tests/realReplies';
 import { spoil } from '@tests/spoiled';
+import { HttpError } from '@/core/http/httpError';
 import { TestBackend } from '../../backend/testing';
 import type { Endpoint } from './operations';
 import { readReply } from './readReply';
@@ -57,7 +58,7 @@ it.each<[string, Endpoint, unknown, object]>([
 it('takes a reply without what the app reads for a failure, but any for a yes that is not read', () => {
   for (const nothing of [{}, null, '', { data: null }, { data: {} }, { success: true }]) {
     expect(() => readReply('POST /api/v1/challenges/{id}/days/{dayIndex}/items/{itemId}/complete', nothing)).toThrow();
-    expect(() => readReply('GET /api/v1/me/notifications', nothing)).toThrow('Network Error');
+    expect(() => readReply('GET /api/v1/me/notifications', nothing)).toThrow(HttpError);
     expect(readReply('PUT /api/v1/me/flashcards/{id}', nothing)).toBe(nothing);
   }
   expect(readReply('GET /api/v1/me/notifications', { data: [] })).toEqual({ data: [] });

@@ -12,6 +12,6 @@ export function readReply<Name extends Endpoint>(endpoint: Name, reply: unknown)
   const shape = replyShapes[endpoint];
   const fitted = shape ? shape(reply) : reply;
   if (fitted !== NOTHING) return fitted as ReplyOf<Name>;
-  const cause = new Error(`The reply to ${endpoint} lacks what the app reads of it`);
-  throw new HttpError('Network Error', 'ERR_NETWORK', undefined, { cause });
+  // It has no words of its own, since a screen may show the learner those of a failure.
+  throw new HttpError('', 'ERR_INCOMPLETE');
 }

@@ -5,7 +5,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, View } from 'react-native';
 import { sendRequest } from '@/api/sendRequest';
-import { HttpError } from '@/core/http/customInstance';
+import { HttpError, isNetworkError } from '@/core/http/httpError';
 import { useAuthStore } from '@/core/session/authStore';
 import { AppText } from '@/shell/kit/AppText';
 import { Emblem } from '@/shell/kit/Emblem';
@@ -147,9 +147,8 @@ const requestCode = async (challenge: string): Promise<string> =>
   (await sendRequest('POST /api/v1/auth/player-link', { data: { challenge } })).data.code;
 
 function reasonOf(error: unknown): Failure {
-  if (!(error instanceof HttpError)) return 'server';
-  if (!error.response) return 'network';
-  return error.response.status === 400 ? 'invalid_request' : 'server';
+  if (isNetworkError(error)) return 'network';
+  return error instanceof HttpError && error.response?.status === 400 ? 'invalid_request' : 'server';
 }
 
 /** Whether the sibling app's request has the form that the backend gives codes for. */

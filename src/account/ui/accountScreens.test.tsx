@@ -8,6 +8,7 @@ import type { ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { postApiV1Uploads } from '@/api/uploads';
 import { putApiV1MeProfile } from '@/api/users';
+import { analytics } from '@/core/analytics/analytics';
 import { useAuthStore } from '@/core/session/authStore';
 import { logger } from '@/core/logger';
 import { getAuthSession } from '@/core/session/authSession';
@@ -385,8 +386,15 @@ describe('the sibling player', () => {
   it('gets a code for the account once the learner allows it', async () => {
     show(<PlayerLinkScreen {...request} />);
     expect(screen.getByText(learners.midway.email)).toBeOnTheScreen();
-    await control('POST', 'faults', { path: '/api/v1/auth/player-link', status: 400, times: 1 });
+    const answerOnce = (answer: object) =>
+      control('POST', 'faults', { path: '/api/v1/auth/player-link', times: 1, ...answer });
+    await answerOnce({ status: 400 });
     press(texts.allow);
+    await shows(texts.errors.unknown);
+    await answerOnce({ status: 200, body: { data: {} } });
+    const capture = jest.spyOn(analytics, 'capture');
+    press(texts.try_again);
+    await until(() => expect(capture).toHaveBeenCalledWith('noka_player_link_failed', { reason: 'server' }));
     await shows(texts.errors.unknown);
     press(texts.try_again);
     await shows(texts.done_title);

@@ -3,6 +3,8 @@ export type HttpErrorCode =
   | 'ECONNABORTED'
   /** No connection, or one that broke before the whole answer was there. */
   | 'ERR_NETWORK'
+  /** The backend has answered, but its reply lacks what the app reads of it. */
+  | 'ERR_INCOMPLETE'
   | 'ERR_CANCELED'
   /** The server refused: a status below 500. */
   | 'ERR_BAD_REQUEST'
@@ -38,7 +40,10 @@ export class HttpError extends Error {
 
 /** Nobody answered: what was to be sent can be kept for later. */
 export const isNetworkError = (error: unknown): boolean =>
-  error instanceof HttpError && !isCanceled(error) && !error.response;
+  error instanceof HttpError && !isCanceled(error) && !isIncomplete(error) && !error.response;
+
+/** Something is missing in the reply, not in the network. What was sent can be kept for later all the same. */
+export const isIncomplete = (error: unknown): boolean => error instanceof HttpError && error.code === 'ERR_INCOMPLETE';
 
 /** The learner has left, or the caller does not want the answer any more: there is nobody to tell, and nothing to mend. */
 export const isCanceled = (error: unknown): boolean => error instanceof HttpError && error.code === 'ERR_CANCELED';

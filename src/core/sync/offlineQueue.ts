@@ -1,5 +1,5 @@
 import { getNetworkState } from '@/platform/networkState';
-import { isCanceled, isNetworkError } from '../http/httpError';
+import { isCanceled, isIncomplete, isNetworkError } from '../http/httpError';
 import { logger } from '../logger';
 import { createFlight, sendAsNow, type Send } from './flight';
 import type { KeptList } from './keptList';
@@ -93,7 +93,7 @@ export function createOfflineQueue<Item>({
       return answer;
     } catch (error) {
       if (isCanceled(error)) throw error; // it has gone with its learner
-      if (isTriedByHand || !isNetworkError(error)) {
+      if (isTriedByHand || !(isNetworkError(error) || isIncomplete(error))) {
         await crossOut([item]);
         throw error;
       }

@@ -9,8 +9,19 @@ const { submitAttemptPre, completeAttempt }: Record<string, jest.Mock> = jest.re
 
 const place = { nodeId: 'n', challengeId: 'path', dayIndex: 0 };
 const attempt = { attemptId: 'a', nodeType: 'mission', maxPlayCount: 2, hints: { max: 3, used: 0 } } as MissionAttempt;
+const sending = { queryClient: new QueryClient(), since: 0, onCounted: () => undefined };
 const begin = (clientAttemptId: string) =>
   usePathMissionStore.getState().beginAttempt({ ...place, clientAttemptId, attempt });
+
+it.each([
+  ['the network is gone', new HttpError('Network Error', 'ERR_NETWORK'), 'kept', 'pre_retry'],
+  ['the reply lacks something', new HttpError('', 'ERR_INCOMPLETE'), { refusal: 'unknown' }, 'pre_playing'],
+])('has the guesses sent again when %s', async (_why, failure, outcome, step) => {
+  submitAttemptPre?.mockRejectedValueOnce(failure);
+  begin('new');
+  expect(await submitPre(place, sending)).toEqual(outcome);
+  expect(usePathMissionStore.getState().step).toBe(step);
+});
 
 it.each([
   ['guesses', submitPre, 'PATH_PRE_ALREADY_SUBMITTED'],
@@ -24,7 +35,6 @@ it.each([
     });
   }
   begin('old');
-  const sending = { queryClient: new QueryClient(), since: 0, onCounted: () => undefined };
   expect(await submit(place, sending)).toBe('dropped');
   expect(usePathMissionStore.getState()).toMatchObject({ clientAttemptId: 'new', step: 'pre_playing' });
 });

@@ -123,6 +123,12 @@ describe('missions', () => {
     expect(queryClient.getQueryState(queryKey)?.isInvalidated).toBe(true);
   });
 
+  it('stay also when the answer to them lacks something', async () => {
+    const incomplete = () => Promise.reject(new HttpError('', 'ERR_INCOMPLETE'));
+    expect(await handInAttempt(attempt('a', 0), incomplete)).toBeNull();
+    expect(attempts()).toEqual(['a']);
+  });
+
   it('tell when the device cannot keep them', async () => {
     keyValueFailure.error = new Error('disk full');
     await expect(enqueuePathAttempt(attempt('a', 0))).rejects.toThrow('Network Error');
@@ -161,6 +167,7 @@ it('lessons go one by one: a refusal for good drops one, trouble keeps it, a los
   expect(day?.items.map(({ completed }) => completed)).toEqual([false, true]);
 
   // A lesson that has arrived has a result.
+  jest.spyOn(console, 'error').mockImplementationOnce(() => undefined); // the door tells of it
   for (const answer of [{ body: '' }, { body: {} }, { status: 403, body: '<html>' }]) {
     server.answer = () => answer;
     await flushGrammarQueue();

@@ -16,6 +16,7 @@ it.each([
   ],
   ['no answer', new HttpError('Network Error', 'ERR_NETWORK'), 'network', true],
   ['a time-out', new HttpError('Network Error', 'ECONNABORTED'), 'network', true],
+  ['an answer that lacks something', new HttpError('', 'ERR_INCOMPLETE'), 'unknown', false],
   ['a mistake of our own', new Error('Network Error'), 'unknown', false],
 ])('tells %s', (_case, error, key, isNetwork) => {
   expect([mapPathErrorToKey(error), isNetworkError(error)]).toEqual([key, isNetwork]);

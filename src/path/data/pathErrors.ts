@@ -1,5 +1,5 @@
 import type { TFunction } from 'i18next';
-import { HttpError, isCanceled } from '@/core/http/httpError';
+import { HttpError, isCanceled, isNetworkError } from '@/core/http/httpError';
 import { showAlert } from '@/platform/alert';
 import { getNetworkState, refreshNetworkState } from '@/platform/networkState';
 
@@ -46,7 +46,7 @@ export function extractPathErrorCode(error: unknown): PathErrorCode | null {
 export function mapPathErrorToKey(error: unknown): PathErrorKey {
   const code = extractPathErrorCode(error);
   if (code) return ERROR_KEYS[code];
-  return error instanceof HttpError && !error.response ? 'network' : 'unknown';
+  return isNetworkError(error) ? 'network' : 'unknown';
 }
 
 /** Tells the learner what went wrong, unless they have left. */

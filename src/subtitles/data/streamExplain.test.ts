@@ -52,13 +52,22 @@ it('does not wait for what follows the answer', async () => {
 it('takes an answer that comes at once', async () => {
   const headers = { 'Content-Type': 'application/json' };
   expect(await ask([JSON.stringify({ data: ANSWER })], { headers }).answer).toEqual(ANSWER);
-  await expect(ask(['{"data":{"type":"idiom"}}'], { headers }).answer).rejects.toThrow('Network Error');
+});
+
+it.each([
+  ['without a translation', '{"data":{"type":"idiom"}}'],
+  ['of no kind', '{"data":{"translation":"x"}}'],
+])('fails on an answer %s', async (_fault, answer) => {
+  jest.spyOn(console, 'error').mockImplementation(); // the door tells of it
+  const isIncomplete = { code: 'ERR_INCOMPLETE' };
+  const headers = { 'Content-Type': 'application/json' };
+  await expect(ask([answer], { headers }).answer).rejects.toMatchObject(isIncomplete);
+  await expect(ask([`event: done\ndata: ${answer}\n\n`]).answer).rejects.toMatchObject(isIncomplete);
 });
 
 it.each([
   [EVENTS.slice(0, -1), 'explain stream ended before its final answer'],
   ['event: error\ndata: no model\n\n', 'explain stream failed upstream: no model'],
-  ['event: done\ndata: {"data":{"translation":"x"}}\n\n', 'Network Error'],
   ['event: delta\ndata: {"te\n\n', 'JSON'],
 ])('fails on %j', async (body, message) => {
   await expect(ask([body]).answer).rejects.toThrow(message);

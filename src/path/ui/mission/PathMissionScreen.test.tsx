@@ -216,6 +216,7 @@ it('begins again when the backend took the guesses but its reply was lost, or ha
 it('goes on where an answer lacks lines and options, also when it is opened again', async () => {
   open();
   await play(0, 1);
+  jest.spyOn(console, 'error').mockImplementationOnce(() => undefined); // the door tells of it
   const learn = { targetPhrase: 'mind the gap' };
   const body = { data: { score: 50, nextStep: 'learn', learn, postQuestions: [{ id: 'q', prompt: 'Who?' }] } };
   await control('POST', 'faults', { path: `${ATTEMPT}/pre`, status: 200, times: 1, body });
@@ -268,4 +269,10 @@ it('records the learner, tells which words came across, and closes the microphon
   expect([film?.playing, takePlayer.isPlaying]).toEqual([false, false]); // they would be in the recording
   await press(texts.stopRecord);
   await shows(texts.shadowingCheck.quota);
+
+  const body = { data: {} };
+  await control('POST', 'faults', { path: '/api/v1/ai/speech/transcribe', status: 200, times: 1, body });
+  await press(texts.record);
+  await press(texts.stopRecord);
+  await shows(texts.shadowingCheck.failed);
 });

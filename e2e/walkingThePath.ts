@@ -96,7 +96,8 @@ journey('the catalogue tells why a path cannot be entered', async ({ page, open,
   await start.last().click();
   await reason.click(); // it stands above the sheet, within reach
   await expect(reason).toBeHidden();
-  await backend.control('DELETE', 'faults');
+  // A yes that does not name the challenge will do: the plan does.
+  await backend.control('POST', 'faults', { path: '/api/v1/paths/enroll', status: 200, body: { data: {} } });
   await start.last().click();
   await expect(page).toHaveURL(/path-roadmap/);
 });

@@ -10,8 +10,28 @@ export function spoil(answer: unknown): Spoiled[] {
     fault: `the answer is ${JSON.stringify(nothing)}`,
     answer: nothing as unknown,
   }));
-  return [...nothing, ...partsOf(answer).flatMap((path) => WRONGS.map((wrong) => spoilPart(answer, path, wrong)))];
+  const sparing = { fault: 'what holds nothing is left out', answer: withoutNothings(answer) };
+  return [
+    ...nothing,
+    sparing,
+    ...partsOf(answer).flatMap((path) => WRONGS.map((wrong) => spoilPart(answer, path, wrong))),
+  ];
 }
+
+/** As a backend would answer that leaves out what it does not have. The envelope stays. */
+export const withoutNothings = (value: unknown): unknown =>
+  Array.isArray(value)
+    ? value.map(withoutNothings)
+    : typeof value === 'object' && value !== null
+      ? Object.fromEntries(
+          Object.entries(value)
+            .filter(([, part]) => !holdsNothing(part))
+            .map(([name, part]) => [name, withoutNothings(part)]),
+        )
+      : value;
+
+const holdsNothing = (value: unknown): boolean =>
+  (value ?? '') === '' || (typeof value === 'object' && Object.keys(Object(value)).length === 0);
 
 const WRONGS = ['missing', 'null', 'something else'] as const;
 

@@ -192,7 +192,7 @@ const visits: Record<string, Visit> = {
   'the points of a path': { route: 'path-xp' },
   'a path that was entered': {
     route: 'path-roadmap',
-    params: () => ({ challengeId: replyTo('POST /api/v1/paths/enroll').data.challenge.id }),
+    params: () => ({ challengeId: replyTo('POST /api/v1/paths/enroll').data?.challenge.id ?? '' }),
     async ask(client) {
       const wrapper = ({ children }: PropsWithChildren) => createElement(QueryClientProvider, { client }, children);
       const { result, unmount } = renderHook(() => useEnrollPath(), { wrapper });

@@ -1,5 +1,12 @@
 import type { Database } from 'better-sqlite3';
-import type { DiscoveryBlock, FeedBanner, FeedSection, FeedSectionItem, HomeFeedResponse } from '@/api/shapes/feeds';
+import type {
+  DiscoveryBlock,
+  FeedBanner,
+  FeedSection,
+  FeedSectionItem,
+  HomeBanner,
+  HomeFeedResponse,
+} from '@/api/shapes/feeds';
 import {
   isSeries,
   series,
@@ -76,7 +83,7 @@ const HEROES = [
 ];
 
 /** Something that the learner has not begun yet. */
-function homeHero(begun: string[]): FeedBanner {
+function homeHero(begun: string[]): HomeBanner {
   const fresh = HEROES.find(({ name }) => !begun.includes(videoNamed(name).id)) ?? HEROES[0]!;
   const film = videoNamed(fresh.name);
   return {

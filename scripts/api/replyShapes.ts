@@ -1,8 +1,8 @@
 import ts from 'typescript';
 
 /** Says of every reply what its type says, for when the app runs. What is `unknown` in the table is not read. */
-export function replyShapeFile(): [name: string, text: string] {
-  const program = ts.createProgram(['src/api/operations.ts'], {
+export function replyShapeFile(file = 'src/api/operations.ts'): [name: string, text: string] {
+  const program = ts.createProgram([file], {
     strict: true,
     noEmit: true,
     types: [],
@@ -14,6 +14,8 @@ export function replyShapeFile(): [name: string, text: string] {
   const checker = program.getTypeChecker();
   /** Named types, each after those that it is made of. */
   const named = new Map<string, string>();
+  /** Records with a part that nothing can take the place of. */
+  const withNeeds = new Set<string>();
 
   const shapeOf = (type: ts.Type): string | null => {
     const kinds = kindsOf(type);
@@ -48,9 +50,10 @@ export function replyShapeFile(): [name: string, text: string] {
     if (isNamed && named.has(name)) return name;
     const fields = checker.getPropertiesOfType(type).flatMap((field) => {
       const shape = fieldOf(field);
-      return shape ? [`${field.name}: ${shape}`] : [];
+      return shape ? [{ name: field.name, shape }] : [];
     });
-    const code = `record({ ${fields.join(', ')} })`;
+    const code = `record({ ${fields.map((field) => `${field.name}: ${field.shape}`).join(', ')} })`;
+    if (fields.some(({ shape }) => !/^or(Empty)?\(/.test(shape))) withNeeds.add(isNamed ? name : code);
     if (!isNamed) return code;
     named.set(name, code);
     return name;
@@ -61,16 +64,19 @@ export function replyShapeFile(): [name: string, text: string] {
     const shape = shapeOf(type);
     if (!shape) return null;
     if (field.flags & ts.SymbolFlags.Optional) return `or(undefined, ${shape})`;
-    if (isNullable(type)) return `or(null, ${shape})`;
     const mark = markOf(field);
+    if (isNullable(type)) return mark === 'Given' ? `given(or(null, ${shape}))` : `or(null, ${shape})`;
     if (mark === 'Needed') return shape === 'text' ? 'filledText' : shape;
     if (mark === 'Whole') return shape.replace(/^list/, 'wholeList');
     if (shape === 'text') return `or('', text)`;
     if (shape === 'number') return 'or(0, number)';
     if (shape === 'flag') return 'or(false, flag)';
     if (shape.startsWith('list(')) return `or([], ${shape})`;
-    // One of several words has no substitute.
-    return shape === 'filledText' || shape.startsWith('word(') ? shape : `orEmpty(${shape})`;
+    // One of several words has no substitute, nor has a record that needs something itself.
+    if (shape !== 'filledText' && !shape.startsWith('word(') && !withNeeds.has(shape)) return `orEmpty(${shape})`;
+    const { parent } = field.valueDeclaration ?? {};
+    const owner = parent && ts.isInterfaceDeclaration(parent) ? parent.name.text : parent?.getText();
+    throw new Error(`Say what ${owner} is without its ${field.name}: make that field Needed, optional or nullable`);
   };
 
   const endpoints = [...interfaceOf('Operations').members, ...interfaceOf('PlainOperations').members]
@@ -90,7 +96,7 @@ export function replyShapeFile(): [name: string, text: string] {
 
   function interfaceOf(name: string): ts.InterfaceDeclaration {
     const found = program
-      .getSourceFile('src/api/operations.ts')
+      .getSourceFile(file)
       ?.statements.find(
         (statement): statement is ts.InterfaceDeclaration =>
           ts.isInterfaceDeclaration(statement) && statement.name.text === name,
@@ -112,6 +118,7 @@ const WORDS = [
   'either',
   'filledText',
   'flag',
+  'given',
   'list',
   'localizedText',
   'number',

@@ -28,6 +28,7 @@ import type {
   AiTranslateRequest,
   AiTranslateResponse,
   AiUsage,
+  StreamedExplanation,
   TranscriptionRequest,
 } from './shapes/ai';
 import type {
@@ -51,8 +52,8 @@ import type {
 } from './shapes/flashcards';
 import type {
   ConceptProgressRequest,
+  ConceptQuiz,
   GrammarConceptDetail,
-  GrammarQuizItem,
   GrammarRoadmap,
   VideoGrammar,
 } from './shapes/grammar';
@@ -99,7 +100,7 @@ export type Data<T> = { data: Needed<T> };
 
 export type Page = { page?: number; limit?: number };
 
-export type AdminReply<TMode, TMessage> = { data: { mode: TMode }; message: TMessage };
+export type AdminReply<TMode, TMessage> = { data?: { mode?: TMode }; message?: TMessage };
 
 /**
  * The endpoints that have bindings, by tag: `npx tsx scripts/api/generate.ts` makes a file of bindings from each tag.
@@ -145,11 +146,11 @@ export interface Operations {
     'PUT /api/v1/admin/academy/sections/reorder': { body: object; reply: unknown };
     'POST /api/v1/admin/academy/sections/{id}/items': {
       body: object;
-      reply: { message: PostApiV1AdminAcademySectionsIdItems201Message };
+      reply: { message?: PostApiV1AdminAcademySectionsIdItems201Message };
     };
     'PUT /api/v1/admin/academy/sections/{id}/items/reorder': { body: object; reply: unknown };
     'DELETE /api/v1/admin/academy/sections/{id}/items/{itemId}': {
-      reply: { message: DeleteApiV1AdminAcademySectionsIdItemsItemId200Message };
+      reply: { message?: DeleteApiV1AdminAcademySectionsIdItemsItemId200Message };
     };
     'GET /api/v1/admin/academy/banners': { reply: unknown };
     'POST /api/v1/admin/academy/banners': { body: object; reply: unknown };
@@ -232,7 +233,8 @@ export interface Operations {
   paths: {
     'GET /api/v1/paths/home': { reply: Data<PathsHome> };
     'GET /api/v1/paths/catalog': { params: { level?: 'A2' | 'B1' | 'B2' }; reply: Data<PathCatalogEntry[]> };
-    'POST /api/v1/paths/enroll': { body: PathEnrollRequest; reply: Data<ChallengeDetail> };
+    /** A reply that does not name the challenge is a yes all the same: the plan knows it, too. */
+    'POST /api/v1/paths/enroll': { body: PathEnrollRequest; reply: { data?: ChallengeDetail } };
     'GET /api/v1/challenges': { params: { category?: string; level?: string }; reply: Data<ChallengeSummary[]> };
     'GET /api/v1/challenges/{id}': { reply: Data<ChallengeDetail> };
     'GET /api/v1/challenges/{id}/days': { reply: Data<ChallengeDayList> };
@@ -368,14 +370,14 @@ export interface PlainOperations {
     reply: Data<{ items: ActiveWordPrompt[] }>;
   };
   /** Sent piece by piece as it is written, or whole. */
-  'POST /api/v1/ai/explain/stream': { body: AiExplainRequest; reply: Data<AiExplainResult> };
+  'POST /api/v1/ai/explain/stream': { body: AiExplainRequest; reply: Data<StreamedExplanation> };
   'POST /api/v1/ai/speech/transcribe': { body: TranscriptionRequest; reply: Data<{ text?: string }> };
   'POST /api/v1/ai/translate': { body: AiTranslateRequest; reply: AiTranslateResponse };
   'POST /api/v1/attempts/{id}/hints': { body: AttemptHintRequest; reply: Data<MissionHint> };
   'POST /api/v1/auth/player-link': { body: { challenge: string }; reply: Data<{ code: Needed<string> }> };
   'GET /api/v1/grammar/concepts/{conceptKey}/quiz': {
     params: { limit: number };
-    reply: Data<{ items: GrammarQuizItem[] }>;
+    reply: Data<ConceptQuiz>;
   };
   'POST /api/v1/institutes/{code}/attribute': { body: object; reply: unknown };
   'POST /api/v1/me/notifications/opened': { body: { qid: string }; reply: unknown };

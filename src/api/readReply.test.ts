@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import ts from 'typescript';
 import { collectReplies } from '@tests/realReplies';
-import { spoil } from '@tests/spoiled';
+import { spoil, withoutNothings } from '@tests/spoiled';
 import { HttpError } from '@/core/http/httpError';
 import { TestBackend } from '../../backend/testing';
 import type { Endpoint } from './operations';
@@ -51,6 +51,36 @@ it.each<[string, Endpoint, unknown, object]>([
     { data: { scene: { id: 's' } } },
     { data: { scene: undefined } },
   ],
+  [
+    'a banner that has neither a picture nor a place to lead to',
+    'GET /api/v1/home/feed',
+    { hero: { image_url: null, action_type: null, title: 'Soon' }, sections: [] },
+    { hero: { image_url: null, action_type: null, title: 'Soon' } },
+  ],
+  [
+    'a banner that does not even say what a press does',
+    'GET /api/v1/home/feed',
+    { hero: { image_url: 'a.webp', title: 'Soon' }, sections: [] },
+    { hero: undefined },
+  ],
+  [
+    'such a banner, which is one in the academy',
+    'GET /api/v1/academy/feed',
+    { success: true, data: { hero: { image_url: null, title: 'Soon' } } },
+    { data: { hero: { image_url: null, title: 'Soon' } } },
+  ],
+  [
+    'one text of two',
+    'POST /api/v1/ai/active-words/prompts',
+    { data: { items: [{ word: 'run', question_en: 'Where do you run?' }] } },
+    { data: { items: [{ situation_fa: '', question_en: 'Where do you run?' }] } },
+  ],
+  [
+    'an explanation of no kind',
+    'POST /api/v1/ai/explain',
+    { data: { translation: 'چتر' } },
+    { data: { translation: 'چتر', explanation_fa: '' } },
+  ],
 ])('keeps the rest of a reply with %s', (_fault, endpoint, reply, usable) => {
   expect(readReply(endpoint, reply)).toMatchObject(usable);
 });
@@ -67,6 +97,16 @@ it('takes a reply without what the app reads for a failure, but any for a yes th
   expect(() => readReply('GET /api/v1/challenges/{id}', { data: { challenge: 7, tracks: [] } })).toThrow();
 });
 
+it.each<[Endpoint, unknown, unknown]>([
+  ['GET /api/v1/me/daily-scene', { data: {} }, { data: {} }],
+  ['GET /api/v1/search', { data: {} }, { data: {} }],
+  ['GET /api/v1/grammar/concepts/{conceptKey}/quiz', { data: {} }, { data: {} }],
+  ['POST /api/v1/paths/enroll', { data: {} }, { data: undefined }],
+  ['GET /api/v1/nok-prompts/current', {}, { data: null }],
+])('takes an empty record for an answer where all of it may be missing: %s', (endpoint, reply, usable) => {
+  expect(readReply(endpoint, reply)).toEqual(usable);
+});
+
 it('makes every reply what its type promises, whatever part of it is wrong', async () => {
   await backend.start();
   const replies = await collectReplies(backend);
@@ -75,6 +115,11 @@ it('makes every reply what its type promises, whatever part of it is wrong', asy
     (endpoint) => !/\/admin\/|\/stream$/.test(endpoint),
   );
   expect(endpoints.filter((endpoint) => !replies.has(endpoint))).toEqual([]);
+
+  for (const [endpoint, reply] of replies) {
+    const usual = withoutNothings(readReply(endpoint, reply));
+    expect(readReply(endpoint, withoutNothings(reply))).toMatchObject(Object(usual));
+  }
 
   /** The same value comes of many faults. */
   const typed = new Map<string, string>();

@@ -2,15 +2,29 @@
 import type { Endpoint } from './operations';
 import * as words from './shape';
 
-const { either, filledText, flag, list, localizedText, number, or, orEmpty, record, recordOf, text, wholeList, word } =
-  words;
+const {
+  either,
+  filledText,
+  flag,
+  given,
+  list,
+  localizedText,
+  number,
+  or,
+  orEmpty,
+  record,
+  recordOf,
+  text,
+  wholeList,
+  word,
+} = words;
 
-const FeedBanner = record({
-  image_url: filledText,
+const HomeBanner = record({
+  action_type: given(or(null, text)),
+  image_url: given(or(null, text)),
   badge: or(undefined, localizedText),
   title: or(null, localizedText),
   description: or(undefined, localizedText),
-  action_type: or('', text),
   action_payload: or(undefined, text),
   video_id: or(undefined, text),
   series_id: or(undefined, text),
@@ -73,7 +87,7 @@ const HomeContinueWatching = record({
 });
 const HomeFeedResponse = record({
   userStatus: or(undefined, filledText),
-  hero: or(undefined, FeedBanner),
+  hero: or(undefined, HomeBanner),
   sections: or([], list(FeedSection)),
   discovery_blocks: or(undefined, list(DiscoveryBlock)),
   leitner: or(undefined, record({ hasDue: or(false, flag), dueCount: or(0, number) })),
@@ -105,13 +119,26 @@ const LibraryFeedResponse = record({
   user_stats: orEmpty(LibraryUserStats),
 });
 const LibraryUpdates = record({ count: or(undefined, number) });
+const FeedBanner = record({
+  image_url: given(or(null, text)),
+  badge: or(undefined, localizedText),
+  title: or(null, localizedText),
+  description: or(undefined, localizedText),
+  action_type: or(undefined, text),
+  action_payload: or(undefined, text),
+  video_id: or(undefined, text),
+  series_id: or(undefined, text),
+});
 const AcademyFeedResponse = record({
   success: or(false, flag),
-  data: record({
-    hero: or(undefined, FeedBanner),
-    sections: or(undefined, list(FeedSection)),
-    discovery_blocks: or(undefined, list(DiscoveryBlock)),
-  }),
+  data: or(
+    undefined,
+    record({
+      hero: or(undefined, FeedBanner),
+      sections: or(undefined, list(FeedSection)),
+      discovery_blocks: or(undefined, list(DiscoveryBlock)),
+    }),
+  ),
 });
 const WatchlistItem = record({
   id: or('', text),
@@ -153,7 +180,7 @@ const MobileEpisode = record({
   collocation_count: or(undefined, number),
 });
 const MobileSeason = record({ season_number: or(null, number), episodes: or([], list(MobileEpisode)) });
-const MobileSeriesDetails = record({ series: orEmpty(CatalogSeries), seasons: or([], list(MobileSeason)) });
+const MobileSeriesDetails = record({ series: CatalogSeries, seasons: or([], list(MobileSeason)) });
 const CatalogVideo = record({
   level: or(undefined, text),
   durationSeconds: or(undefined, number),
@@ -259,7 +286,7 @@ const ChallengeSummary = record({
 const RoadmapNode = record({
   id: filledText,
   orderIndex: or(0, number),
-  nodeType: filledText,
+  nodeType: or(null, filledText),
   title: or(null, localizedText),
   thumbnailUrl: or(null, text),
   durationMs: or(0, number),
@@ -372,7 +399,7 @@ const ChallengeEnrollment = record({
   completedAt: or(null, text),
 });
 const ChallengeDetail = record({
-  challenge: orEmpty(ChallengeSummary),
+  challenge: ChallengeSummary,
   isDayModel: or(false, flag),
   dayCount: or(0, number),
   enrollment: or(null, ChallengeEnrollment),
@@ -388,7 +415,7 @@ const ChallengeDayList = record({
   dayCount: or(0, number),
 });
 const ChallengeDayReply = record({
-  day: orEmpty(ChallengeDay),
+  day: ChallengeDay,
   challengeId: or('', text),
   level: or('', text),
   trackMinutes: or(undefined, number),
@@ -423,7 +450,7 @@ const MissionAttempt = record({
   contentVersion: or(null, either(text, number)),
   maxPlayCount: or(undefined, number),
   hints: or(null, HintBudget),
-  clip: orEmpty(MissionClip),
+  clip: MissionClip,
   preQuestions: or([], list(MissionQuestion)),
   sceneIntroFa: or(null, text),
   replayed: or(false, flag),
@@ -465,7 +492,7 @@ const MissionLearn = record({
 });
 const TrendPoint = record({ orderIndex: or(0, number), preScore: or(0, number) });
 const MissionCompletion = record({
-  preScore: or(0, number),
+  preScore: or(null, number),
   postScore: or(null, number),
   postResults: or(undefined, list(MissionQuestionResult)),
   correctAnswers: or(0, number),
@@ -607,7 +634,7 @@ const ServerFlashcard = record({
 const FlashcardPage = record({ data: list(ServerFlashcard), totalPages: or(undefined, number) });
 const VideoProgressEntry = record({ videoId: filledText, lastWatchedSecond: number, isCompleted: or(false, flag) });
 const AiExplainResult = record({
-  type: filledText,
+  type: or(undefined, filledText),
   translation: filledText,
   explanation_fa: or('', text),
   explanation_en: or('', text),
@@ -649,14 +676,22 @@ const ActiveWordCheck = record({
   feedback_fa: or('', text),
   notes: or([], list(ActiveWordCheckNote)),
 });
-const ActiveWordPrompt = record({ word: filledText, situation_fa: filledText, question_en: filledText });
+const ActiveWordPrompt = record({ word: filledText, situation_fa: or('', text), question_en: or('', text) });
+const StreamedExplanation = record({
+  type: filledText,
+  translation: filledText,
+  explanation_fa: or('', text),
+  explanation_en: or('', text),
+  grammar_notes: or(undefined, text),
+  example: or(undefined, text),
+});
 const AiTranslateResponse = record({ translation: filledText, explanation: or(undefined, text) });
 const MissionHint = record({
+  hintType: filledText,
   eliminatedOptionId: or(undefined, text),
   replay: or(undefined, record({ startMs: number, endMs: number })),
   hints: orEmpty(HintBudget),
   questionId: or('', text),
-  hintType: filledText,
 });
 const GrammarQuizItem = record({
   id: filledText,
@@ -668,6 +703,7 @@ const GrammarQuizItem = record({
   difficulty: or('', text),
   source_example_id: or(undefined, text),
 });
+const ConceptQuiz = record({ items: or(undefined, list(GrammarQuizItem)) });
 const NokPrompt = record({
   id: filledText,
   key: filledText,
@@ -683,22 +719,22 @@ export const replyShapes: { [Name in Endpoint]?: words.Shape } = {
   'GET /api/user/library-updates': LibraryUpdates,
   'GET /api/v1/academy/feed': AcademyFeedResponse,
   'DELETE /api/v1/admin/home/banners/{id}': record({
-    data: orEmpty(record({ mode: filledText })),
-    message: filledText,
+    data: or(undefined, record({ mode: or(undefined, filledText) })),
+    message: or(undefined, filledText),
   }),
   'DELETE /api/v1/admin/home/sections/{id}': record({
-    data: orEmpty(record({ mode: filledText })),
-    message: filledText,
+    data: or(undefined, record({ mode: or(undefined, filledText) })),
+    message: or(undefined, filledText),
   }),
   'DELETE /api/v1/admin/academy/sections/{id}': record({
-    data: orEmpty(record({ mode: filledText })),
-    message: filledText,
+    data: or(undefined, record({ mode: or(undefined, filledText) })),
+    message: or(undefined, filledText),
   }),
-  'POST /api/v1/admin/academy/sections/{id}/items': record({ message: word('create') }),
-  'DELETE /api/v1/admin/academy/sections/{id}/items/{itemId}': record({ message: word('delete') }),
+  'POST /api/v1/admin/academy/sections/{id}/items': record({ message: or(undefined, word('create')) }),
+  'DELETE /api/v1/admin/academy/sections/{id}/items/{itemId}': record({ message: or(undefined, word('delete')) }),
   'DELETE /api/v1/admin/academy/banners/{id}': record({
-    data: orEmpty(record({ mode: filledText })),
-    message: filledText,
+    data: or(undefined, record({ mode: or(undefined, filledText) })),
+    message: or(undefined, filledText),
   }),
   'GET /api/v1/watchlist': record({ data: list(WatchlistItem) }),
   'GET /api/v1/mobile/series/{id}/details': record({ data: MobileSeriesDetails }),
@@ -709,7 +745,7 @@ export const replyShapes: { [Name in Endpoint]?: words.Shape } = {
   'GET /api/v1/videos/explore': record({ data: list(ExploreRow) }),
   'GET /api/v1/paths/home': record({ data: PathsHome }),
   'GET /api/v1/paths/catalog': record({ data: list(PathCatalogEntry) }),
-  'POST /api/v1/paths/enroll': record({ data: ChallengeDetail }),
+  'POST /api/v1/paths/enroll': record({ data: or(undefined, ChallengeDetail) }),
   'GET /api/v1/challenges': record({ data: list(ChallengeSummary) }),
   'GET /api/v1/challenges/{id}': record({ data: ChallengeDetail }),
   'GET /api/v1/challenges/{id}/days': record({ data: ChallengeDayList }),
@@ -737,11 +773,11 @@ export const replyShapes: { [Name in Endpoint]?: words.Shape } = {
   'POST /api/v1/uploads': record({ data: record({ key: filledText }) }),
   'POST /api/v1/ai/active-words/check': record({ data: ActiveWordCheck }),
   'POST /api/v1/ai/active-words/prompts': record({ data: record({ items: or([], list(ActiveWordPrompt)) }) }),
-  'POST /api/v1/ai/explain/stream': record({ data: AiExplainResult }),
+  'POST /api/v1/ai/explain/stream': record({ data: StreamedExplanation }),
   'POST /api/v1/ai/speech/transcribe': record({ data: record({ text: or(undefined, text) }) }),
   'POST /api/v1/ai/translate': AiTranslateResponse,
   'POST /api/v1/attempts/{id}/hints': record({ data: MissionHint }),
   'POST /api/v1/auth/player-link': record({ data: record({ code: filledText }) }),
-  'GET /api/v1/grammar/concepts/{conceptKey}/quiz': record({ data: record({ items: or([], list(GrammarQuizItem)) }) }),
+  'GET /api/v1/grammar/concepts/{conceptKey}/quiz': record({ data: ConceptQuiz }),
   'GET /api/v1/nok-prompts/current': record({ data: or(null, NokPrompt) }),
 };

@@ -37,14 +37,16 @@ export const wholeList = (element: Shape): Shape => {
   };
 };
 
-/** With the fields that are named; what else came goes. An empty record says nothing. */
+/** With the fields that are named; what else came goes. An empty record says nothing, unless all of it may be missing. */
 export const record = (fields: Readonly<Record<string, Shape>>): Shape => {
   const shapes = Object.entries(fields);
   return (value) => {
-    if (!isRecord(value) || (value !== EMPTY && Object.keys(value).length === 0)) return NOTHING;
+    if (!isRecord(value)) return NOTHING;
+    const isEmpty = value !== EMPTY && Object.keys(value).length === 0;
     const fitted: Record<string, unknown> = {};
     for (const [name, shape] of shapes) {
       const part = shape(value[name]);
+      if (isEmpty && part !== undefined && part !== null) return NOTHING;
       if (part === NOTHING) return NOTHING;
       if (part !== undefined || name in value) fitted[name] = part;
     }
@@ -85,7 +87,13 @@ export const or =
     return fitted === NOTHING ? substitute : fitted;
   };
 
-/** A record that is always there: an empty one takes its place, unless that is of no use. */
+/** What JSON leaves out is undefined. */
+export const given =
+  (shape: Shape): Shape =>
+  (value) =>
+    value === undefined ? NOTHING : shape(value);
+
+/** A record that is always there: an empty one takes its place. */
 export const orEmpty = (shape: Shape): Shape => or(shape(EMPTY), shape);
 
 const EMPTY = {};

@@ -78,7 +78,7 @@ export function ProduceCard({ word: { word, translation }, task, prompt, compani
   const [passedFirst, setPassedFirst] = useState<boolean | null>(null);
   const isHere = useIsHere();
 
-  const question = prompt?.question_en ?? t('active_words.fallback_question', { word });
+  const question = prompt?.question_en || t('active_words.fallback_question', { word });
   const answer = (mode === 'voice' ? speech.text : typed).trim();
   const isReady = mode === 'text' || speech.phase === 'done';
   const engineOf = (input: 'text' | 'voice') => (input === 'voice' ? (speech.engine ?? 'none') : 'none');
@@ -147,7 +147,7 @@ export function ProduceCard({ word: { word, translation }, task, prompt, compani
   return (
     <View className="gap-4">
       <PromptBox
-        situation={prompt?.situation_fa ?? t('active_words.fallback_situation', { word })}
+        situation={prompt?.situation_fa || t('active_words.fallback_situation', { word })}
         question={question}
       />
       <View className="flex-row flex-wrap items-center gap-2">

@@ -13,13 +13,20 @@ export interface ExplainContext {
   nextLine?: string;
 }
 
+export type ExplainedKind = 'idiom' | 'phrasal_verb' | 'grammar_point' | 'vocabulary';
+
 export interface AiExplainResult {
-  type: 'idiom' | 'phrasal_verb' | 'grammar_point' | 'vocabulary';
+  type?: ExplainedKind;
   translation: Needed<string>;
   explanation_fa: string;
   explanation_en: string;
   grammar_notes?: string;
   example?: string;
+}
+
+/** The end of an explanation that was sent as it was written. One without its type is asked for again, whole. */
+export interface StreamedExplanation extends AiExplainResult {
+  type: Needed<ExplainedKind>;
 }
 
 /** The `data` of the `error` in a refused explanation; the quota codes tell how much was used. */
@@ -55,8 +62,9 @@ export interface ActiveWordPromptsRequest {
 
 export interface ActiveWordPrompt {
   word: Needed<string>;
-  situation_fa: Needed<string>;
-  question_en: Needed<string>;
+  /** The app has words of its own for a text that is empty. */
+  situation_fa: string;
+  question_en: string;
 }
 
 export interface ActiveWordCheckRequest {
@@ -70,8 +78,8 @@ export interface ActiveWordCheckRequest {
 }
 
 export interface ActiveWordCheck {
-  /** The first two pass. */
-  verdict: 'great' | 'good' | 'almost' | 'retry';
+  /** The first two pass. Without it the app judges for itself. */
+  verdict: Needed<'great' | 'good' | 'almost' | 'retry'>;
   used_word: boolean;
   corrected_en: string | null;
   /** As a native speaker would say it; may be empty. */

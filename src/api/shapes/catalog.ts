@@ -72,7 +72,7 @@ interface CatalogTitle {
 }
 
 export interface MobileSeriesDetails {
-  series: CatalogSeries;
+  series: Needed<CatalogSeries>;
   seasons: MobileSeason[];
 }
 

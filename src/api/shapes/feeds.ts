@@ -6,12 +6,12 @@ import type { DynamicSectionFiltersSortOrder } from '../model/dynamicSectionFilt
 import type { HomeFeedResponseUserStatus } from '../model/homeFeedResponseUserStatus';
 import type { SeeAllPayloadTargetRoute } from '../model/seeAllPayloadTargetRoute';
 import type { VideoStatus } from '../model/videoStatus';
-import type { Needed } from './needed';
+import type { Given, Needed } from './needed';
 
 /** The home feed, which comes without an envelope. */
 export interface HomeFeedResponse {
   userStatus?: HomeFeedResponseUserStatus;
-  hero?: FeedBanner | null;
+  hero?: HomeBanner | null;
   sections: FeedSection[];
   discovery_blocks?: DiscoveryBlock[];
   /** The server's count of due cards; it counts only while `hasDue` is true. */
@@ -22,11 +22,11 @@ export interface HomeFeedResponse {
 /** `data` counts only while `success` is true. */
 export interface AcademyFeedResponse {
   success: boolean;
-  data: Needed<{
+  data?: {
     hero?: FeedBanner | null;
     sections?: FeedSection[];
     discovery_blocks?: DiscoveryBlock[];
-  }>;
+  };
 }
 
 /** The library feed, which comes without an envelope. */
@@ -41,16 +41,22 @@ export interface LibraryUpdates {
 }
 
 export interface FeedBanner {
-  image_url: Needed<string>;
+  /** Without a picture it stands on its tint. */
+  image_url: Given<string | null>;
   badge?: LocalizedText;
   title: LocalizedText;
   description?: LocalizedText;
   /** "NAVIGATE_SERIES", "NAVIGATE_VIDEO", "NAVIGATE_INTERNAL", "NAVIGATE_SCREEN", "NAVIGATE_WEB" or "OPEN_MODAL". */
-  action_type: string;
+  action_type?: string | null;
   /** An id, a route, an address, or a record as JSON text, as the action wants it. */
   action_payload?: string;
   video_id?: string;
   series_id?: string;
+}
+
+/** The home screen takes a banner only for one when it says what a press does, even if that is nothing. */
+export interface HomeBanner extends FeedBanner {
+  action_type: Given<string | null>;
 }
 
 export interface DiscoveryBlock {
@@ -76,7 +82,8 @@ export interface FeedSection {
 }
 
 export interface SeeAllPayload {
-  targetRoute: SeeAllPayloadTargetRoute;
+  /** Any other leads nowhere. */
+  targetRoute: Needed<SeeAllPayloadTargetRoute>;
   filters?: DynamicSectionFilters;
 }
 

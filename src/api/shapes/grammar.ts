@@ -76,6 +76,11 @@ export interface ConceptProgressRequest {
   srs_mastered?: true;
 }
 
+export interface ConceptQuiz {
+  /** The app makes questions of its own where there are none. */
+  items?: GrammarQuizItem[];
+}
+
 /** A question about a concept, from `/api/v1/grammar/concepts/{conceptKey}/quiz`. */
 export interface GrammarQuizItem {
   id: Needed<string>;

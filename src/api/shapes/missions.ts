@@ -19,7 +19,7 @@ export interface MissionAttempt {
   maxPlayCount?: number;
   /** Null: no hints in this attempt. */
   hints: HintBudget | null;
-  clip: MissionClip;
+  clip: Needed<MissionClip>;
   preQuestions: MissionQuestion[];
   sceneIntroFa: string | null;
   /** The learner has finished this mission before. */
@@ -95,6 +95,8 @@ export interface AttemptHintRequest {
 }
 
 export interface MissionHint extends AttemptHintRequest {
+  /** Tells which of the two parts below is the hint. */
+  hintType: Needed<AttemptHintRequest['hintType']>;
   eliminatedOptionId?: string;
   replay?: { startMs: Needed<number>; endMs: Needed<number> };
   hints: HintBudget;
@@ -107,7 +109,8 @@ export interface AttemptCompleteRequest {
 }
 
 export interface MissionCompletion {
-  preScore: number;
+  /** Null: it stays as it was. */
+  preScore: number | null;
   /** Null after an assessment. */
   postScore: number | null;
   postResults?: MissionQuestionResult[];

@@ -17,9 +17,9 @@ export interface InboxNotification {
 }
 
 export type NotificationActionData =
-  | { type: NotificationActionDataExternalType; url: Needed<string> }
+  | { type: Needed<NotificationActionDataExternalType>; url: Needed<string> }
   | {
-      type: NotificationActionDataInternalType;
+      type: Needed<NotificationActionDataInternalType>;
       /** One of `NotificationActionDataScreen`, or "path", "scene-player" and whatever comes later. */
       screen: Needed<string>;
       params?: Record<string, string>;

@@ -49,7 +49,7 @@ export interface ChallengeSummary {
 }
 
 export interface ChallengeDetail {
-  challenge: ChallengeSummary;
+  challenge: Needed<ChallengeSummary>;
   isDayModel: boolean;
   dayCount: number;
   enrollment: ChallengeEnrollment | null;
@@ -103,7 +103,7 @@ export interface ChallengeDayList extends ChallengeDaysHead {
 }
 
 export interface ChallengeDayReply extends ChallengeDaysHead {
-  day: ChallengeDay;
+  day: Needed<ChallengeDay>;
 }
 
 export interface ChallengeDay {
@@ -125,7 +125,8 @@ export interface ChallengeDayItem {
   id: Needed<string>;
   dayIndex: number;
   order: number;
-  type: 'clip_node' | 'grammar_node' | 'leitner_review';
+  /** Only the first two are shown and opened. */
+  type: Needed<'clip_node' | 'grammar_node' | 'leitner_review'>;
   estMinutes?: number;
   /** A clip without it cannot be played. */
   nodeId: string | null;
@@ -199,12 +200,13 @@ export interface ChallengeRoadmap {
 export interface RoadmapNode {
   id: Needed<string>;
   orderIndex: number;
-  nodeType: 'mission' | 'assessment';
+  /** What is no assessment is a mission. */
+  nodeType: 'mission' | 'assessment' | null;
   title: LocalizedText;
   thumbnailUrl: string | null;
   durationMs: number;
-  /** "available" is the one to play next. */
-  lockState: 'completed' | 'available' | 'locked_progress';
+  /** "available" is the one to play next. Without it nobody knows whether the node may be opened. */
+  lockState: Needed<'completed' | 'available' | 'locked_progress'>;
   /** 0 to 100; null before the first listening try. */
   firstAttemptPreScore: number | null;
 }

@@ -24,7 +24,7 @@ export const resolveFeedBannerHeroAction = (banner: FeedBanner, context: Dynamic
 
 /** Does what the backend wants a tap to do. What it does not know or cannot read does nothing. */
 export async function resolveDynamicAction(
-  actionType: string | undefined,
+  actionType: string | null | undefined,
   actionPayload: string | undefined,
   context: DynamicActionContext,
   fallback: MediaIds = {},

@@ -21,6 +21,7 @@ it('starts a series with its last numbered episode, and names none when the seri
   const latest = (id: string) => fetchLatestPlayableVideoIdForSeries(client, id, 'en');
   await backend.control('POST', 'faults', { path: PATH, times: 1, status: 500 });
   expect(await latest(series.id)).toBeNull();
+  jest.spyOn(console, 'error').mockImplementationOnce(() => undefined); // the door tells of it
   await backend.control('POST', 'faults', { path: PATH, times: 1, status: 200, body: {} });
   expect(await latest(series.id)).toBeNull();
   expect(await latest(series.id)).toBe(lastEpisode);

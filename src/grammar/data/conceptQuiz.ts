@@ -32,5 +32,6 @@ const quizOptions = (conceptKey: string) =>
 /** Without the query's signal: what a screen no longer waits for is there for the next one. */
 async function fetchGrammarConceptQuiz(conceptKey: string): Promise<{ items: GrammarQuizItem[] }> {
   const variables = { conceptKey, params: { limit: MOST_ITEMS } };
-  return (await sendRequest('GET /api/v1/grammar/concepts/{conceptKey}/quiz', variables)).data;
+  const { data } = await sendRequest('GET /api/v1/grammar/concepts/{conceptKey}/quiz', variables);
+  return { items: data.items ?? [] };
 }

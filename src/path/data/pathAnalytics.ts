@@ -32,7 +32,7 @@ interface ShadowingCheck extends MissionContext {
 }
 
 interface MissionEnd extends MissionContext {
-  preScore: number;
+  preScore: number | null;
   postScore: number | null;
   streakAfter: number;
   preCorrect: number;

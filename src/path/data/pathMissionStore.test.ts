@@ -31,6 +31,10 @@ it('leads from the guesses to the practice, and an assessment to its end', () =>
   expect(mission()).toMatchObject({ playCount: 2, step: 'pre_result', preScore: 40, hintBudget: { max: 3 } });
   mission().applyPreSuccess({ ...before, nextStep: 'done', completion: end });
   expect(mission()).toMatchObject({ step: 'result', completion: end });
+  mission().applyCompletion({ ...end, preScore: null });
+  expect(mission().preScore).toBe(40);
+  mission().clearPendingSync({ ...end, preScore: null });
+  expect(mission().preScore).toBe(40);
   begin({ attempt: { ...attempt, nodeType: 'assessment' } });
   mission().applyPreSuccess(before);
   expect(mission().step).toBe('result');
@@ -48,7 +52,7 @@ it('takes hints out of the battery, and fills it again once for each kind of pra
 });
 
 it('repairs what another version of the app has stored, and drops a mission without its clip', async () => {
-  jest.spyOn(console, 'warn').mockImplementation();
+  for (const level of ['warn', 'error'] as const) jest.spyOn(console, level).mockImplementation();
   const load = async (stored: object) => {
     jest.resetModules();
     const device: typeof import('@/platform/fakes/keyValueStore') = require('@/platform/keyValueStore');

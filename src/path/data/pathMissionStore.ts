@@ -109,7 +109,7 @@ export const usePathMissionStore = create<PathMissionStore>()((set, get) => ({
     })),
   markPreRetry: () => set({ step: 'pre_retry' }),
   applyCompletion(completion) {
-    const { challengeId } = get();
+    const { challengeId, preScore } = get();
     const { dayCompleted, completedDayIndex, replayed } = completion;
     if (challengeId && dayCompleted && typeof completedDayIndex === 'number' && !replayed) {
       void countStepToday(challengeId, completedDayIndex);
@@ -119,7 +119,7 @@ export const usePathMissionStore = create<PathMissionStore>()((set, get) => ({
       pendingSync: false,
       completionFromSync: false,
       step: 'result',
-      preScore: completion.preScore,
+      preScore: completion.preScore ?? preScore,
     });
   },
   markPendingSync: () => set({ pendingSync: true, step: 'result' }),
@@ -136,13 +136,13 @@ export const usePathMissionStore = create<PathMissionStore>()((set, get) => ({
     return gained;
   },
   clearPendingSync: (completion) =>
-    set({
+    set(({ preScore }) => ({
       completion,
       pendingSync: false,
       completionFromSync: true,
       step: 'result',
-      preScore: completion.preScore,
-    }),
+      preScore: completion.preScore ?? preScore,
+    })),
 }));
 
 /** Before it is loaded, the store does not know yet what is under way. */

@@ -80,15 +80,21 @@ export const useMyXp = () =>
     staleTime: FRESH_MS,
   });
 
-/** Enters a path with one of its plans; the challenge is the learner's active one then. */
+interface Enrolment extends PathEnrollRequest {
+  /** The plan's own, where the plan names it. */
+  challengeId?: string | null;
+}
+
+/** Enters a path with one of its plans, and gives the id of the challenge, which is the learner's active one then. */
 export function useEnrollPath() {
   const queryClient = useQueryClient();
   return useMutation({
-    mutationFn: async (enrolment: PathEnrollRequest) => (await postApiV1PathsEnroll(enrolment)).data,
-    onSuccess(detail) {
-      const { id } = detail.challenge;
-      queryClient.setQueryData(pathKeys.challenge(id), { data: detail });
-      void invalidateAfterEnroll(queryClient, id);
+    async mutationFn({ challengeId: known = null, ...enrolment }: Enrolment): Promise<string | null> {
+      const { data: detail } = await postApiV1PathsEnroll(enrolment);
+      if (detail) queryClient.setQueryData(pathKeys.challenge(detail.challenge.id), { data: detail });
+      const challengeId = detail?.challenge.id ?? known;
+      if (challengeId) void invalidateAfterEnroll(queryClient, challengeId);
+      return challengeId;
     },
   });
 }

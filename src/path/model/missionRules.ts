@@ -127,7 +127,7 @@ export function pendingResultScores({
   postScore: number | null;
 } {
   if (!completion || pendingSync) return { preScore, postScore: null };
-  return { preScore: completion.preScore, postScore: completion.postScore };
+  return { preScore: completion.preScore ?? preScore, postScore: completion.postScore };
 }
 
 export function growthDelta(trend: TrendPoint[] | null | undefined): number | null {

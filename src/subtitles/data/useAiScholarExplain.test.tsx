@@ -70,6 +70,17 @@ it('answers all the same when the connection breaks in the middle', async () => 
   expect(await requestedPaths()).toEqual([STREAM, PLAIN]);
 });
 
+it('takes an explanation of no kind as it comes, where the backend knows no better', async () => {
+  jest.spyOn(console, 'error').mockImplementationOnce(() => undefined); // the door tells of it
+  const answer = { status: 200, body: { data: { translation: 'بلند شدن' } } };
+  await fault(STREAM, answer);
+  await fault(PLAIN, answer);
+  ask('get up');
+  await reaches('success');
+  expect(store.getState().data).toMatchObject(answer.body.data);
+  expect(await requestedPaths()).toEqual([STREAM, PLAIN]);
+});
+
 const refusal = (errorCode: string) => ({ status: 403, body: { error: { data: { errorCode, used: 20, limit: 20 } } } });
 
 it.each([

@@ -1,4 +1,4 @@
-import type { AiExplainRefusal, AiExplainResult } from '@/api/shapes/ai';
+import type { AiExplainRefusal, AiExplainResult, ExplainedKind } from '@/api/shapes/ai';
 
 /** What has arrived of an explanation that is still being written. */
 export type AiExplainPartial = Partial<AiExplainResult>;
@@ -6,7 +6,7 @@ export type AiExplainPartial = Partial<AiExplainResult>;
 /** How many explanations the learner has had today, and how many there are. */
 export type AiExplainQuotaMeta = AiExplainRefusal;
 
-const TYPES: readonly AiExplainResult['type'][] = ['idiom', 'phrasal_verb', 'grammar_point', 'vocabulary'];
+const TYPES: readonly ExplainedKind[] = ['idiom', 'phrasal_verb', 'grammar_point', 'vocabulary'];
 const TEXTS = ['translation', 'explanation_fa', 'explanation_en', 'grammar_notes', 'example'] as const;
 
 /** The inside of a JSON string, up to its closing quote or to where the text ends, without half an escape. */

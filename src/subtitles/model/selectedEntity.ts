@@ -1,4 +1,4 @@
-import type { AiExplainResult, ExplainContext } from '@/api/shapes/ai';
+import type { AiExplainResult, ExplainContext, ExplainedKind } from '@/api/shapes/ai';
 import type { FlashcardType } from '@/api/shapes/flashcards';
 import { normalizeWordKey, straightenApostrophes } from '@/core/text/wordKey';
 import type { WordDetails } from '@/dictionary/model/wordDetails';
@@ -69,7 +69,7 @@ export function entityOfExplanation({ selectedPhrase, data, cueText, context }: 
     originalText: phrase,
     word: phrase,
     mode: 'phrase',
-    type: TYPE_OF_EXPLANATION[data.type] ?? 'word',
+    type: TYPE_OF_EXPLANATION[data.type ?? 'vocabulary'] ?? 'word',
     faTranslation: data.translation,
     translationFa: data.translation,
     translationSource: 'ai',
@@ -89,7 +89,7 @@ interface Explained {
 }
 
 /** A phrasal verb is a collocation here, while one of the line's own phrases is grammar. */
-const TYPE_OF_EXPLANATION: Partial<Record<AiExplainResult['type'], FlashcardType>> = {
+const TYPE_OF_EXPLANATION: Partial<Record<ExplainedKind, FlashcardType>> = {
   idiom: 'idiom',
   phrasal_verb: 'collocation',
   grammar_point: 'grammar',

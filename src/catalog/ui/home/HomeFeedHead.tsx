@@ -27,8 +27,7 @@ interface HomeFeedHeadProps {
 export function HomeFeedHead({ feed, scene, heroHeight, headerHeight }: HomeFeedHeadProps) {
   const { t } = useTranslation();
   const router = useRouter();
-  const { leitner, continueWatching } = feed;
-  const hero = feed.hero?.action_type ? feed.hero : null;
+  const { hero, leitner, continueWatching } = feed;
   const hasLearningBlock = feed.userStatus !== 'guest' && Boolean(leitner ?? continueWatching);
   const dueCount = useLocalLeitnerDueCount(
     leitner?.hasDue ? leitner.dueCount : 0,

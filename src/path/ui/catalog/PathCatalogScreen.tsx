@@ -145,14 +145,15 @@ function useEnrolment({ toasts, refetch, onEnrolled }: EnrolmentOptions) {
     }
   };
   const enroll = async ({ pathKey, level }: PathCatalogEntry, track: ChallengeTrack) => {
-    const { trackMinutes } = track;
+    const { trackMinutes, challengeId: known } = track;
     if (!track.available) {
       if (isBegun(track) && track.challengeId) openChallenge(track.challengeId);
       return;
     }
     setPending({ pathKey, minutes: trackMinutes });
     try {
-      const challengeId = (await enrollPath({ pathKey, trackMinutes })).challenge.id;
+      const challengeId = await enrollPath({ pathKey, trackMinutes, challengeId: known });
+      if (!challengeId) return;
       if (!track.enrolled) pathAnalytics.challengeStarted({ challengeId, level, source: 'catalog' });
       openChallenge(challengeId);
     } catch (error) {

@@ -87,8 +87,9 @@ function useSuggestionEnrolment() {
     const { pathKey, level } = path;
     setEnrollingPath(pathKey);
     try {
-      const { challenge } = await enrollPath({ pathKey, trackMinutes: track.trackMinutes });
-      const challengeId = challenge.id;
+      const { trackMinutes, challengeId: known } = track;
+      const challengeId = await enrollPath({ pathKey, trackMinutes, challengeId: known });
+      if (!challengeId) return;
       pathAnalytics.challengeStarted({ challengeId, level, source: 'catalog' });
       router.push(needsOnboarding ? pathOnboardingHref(challengeId, { enrolled: true }) : pathRoadmapHref(challengeId));
     } catch (error) {

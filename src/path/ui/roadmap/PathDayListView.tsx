@@ -284,9 +284,7 @@ function useTrackChange({ challengeId, detail, toasts }: TrackChangeOptions) {
   const close = () => setChoosing(false);
   const enter = async ({ available, trackMinutes, challengeId: known }: ChallengeTrack) => {
     const { pathKey } = detail.challenge;
-    if (!available || !pathKey) return known;
-    const entered = await enrollPath({ pathKey, trackMinutes });
-    return entered.challenge.id;
+    return available && pathKey ? enrollPath({ pathKey, trackMinutes, challengeId: known }) : known;
   };
   const change = async (track: ChallengeTrack) => {
     if (track.available) setBusyMinutes(track.trackMinutes);

@@ -3,7 +3,7 @@ import Sparkles from 'lucide-react-native/icons/sparkles';
 import Volume2 from 'lucide-react-native/icons/volume-2';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import type { AiExplainResult } from '@/api/shapes/ai';
+import type { ExplainedKind } from '@/api/shapes/ai';
 import { speakWord } from '@/core/speech/speakWord';
 import { enContentText } from '@/core/text/textStyles';
 import { AppText, wordTitle } from '@/shell/kit/AppText';
@@ -75,7 +75,7 @@ export function AiScholarContent({ onRetry, onSignUp }: AiScholarContentProps) {
   );
 }
 
-function Header({ phrase, type }: { phrase: string; type: AiExplainResult['type'] | undefined }) {
+function Header({ phrase, type }: { phrase: string; type: ExplainedKind | undefined }) {
   const { t } = useTranslation();
   const { text } = useColors();
   return (
@@ -110,7 +110,7 @@ function Header({ phrase, type }: { phrase: string; type: AiExplainResult['type'
 }
 
 /** The AI may name a kind that this version of the app does not know. */
-const formatExplainType = (type: AiExplainResult['type']) =>
+const formatExplainType = (type: ExplainedKind) =>
   ['idiom', 'phrasal_verb', 'grammar_point'].includes(type) ? type : 'vocabulary';
 
 interface RefusalProps {

@@ -3,12 +3,14 @@ import ts from 'typescript';
 import { collectReplies } from '@tests/realReplies';
 import { spoil, withoutNothings } from '@tests/spoiled';
 import { HttpError } from '@/core/http/httpError';
+import { sentReports } from '@/platform/fakes/crashClient';
 import { TestBackend } from '../../backend/testing';
 import type { Endpoint } from './operations';
 import { readReply } from './readReply';
 import { replyShapes } from './replyShapes';
 
 const backend = new TestBackend();
+const printed = jest.spyOn(console, 'error').mockImplementation();
 afterAll(() => backend.dispose());
 
 it.each<[string, Endpoint, unknown, object]>([
@@ -107,6 +109,20 @@ it.each<[Endpoint, unknown, unknown]>([
   expect(readReply(endpoint, reply)).toEqual(usable);
 });
 
+it('tells once of each endpoint that a part is missing, in crash reports too, but nothing of what is in the reply', () => {
+  sentReports.length = 0;
+  const renamed = { data: [{ mediaId: 'a' }, { media_id: 'private' }] };
+  for (let time = 0; time < 2; time += 1) {
+    expect(readReply('GET /api/v1/watchlist', renamed)).toMatchObject({ data: [{ mediaId: 'a' }] });
+    expect(() => readReply('GET /api/v1/me/xp', { ledger: 'private' })).toThrow(HttpError);
+  }
+  expect(sentReports.map(({ thrown }) => String(thrown))).toEqual([
+    'Error: The reply to GET /api/v1/watchlist lacks what the app reads of it',
+    'Error: The reply to GET /api/v1/me/xp lacks what the app reads of it',
+  ]);
+  expect(JSON.stringify([sentReports, printed.mock.calls])).not.toContain('private');
+});
+
 it('makes every reply what its type promises, whatever part of it is wrong', async () => {
   await backend.start();
   const replies = await collectReplies(backend);
@@ -116,10 +132,12 @@ it('makes every reply what its type promises, whatever part of it is wrong', asy
   );
   expect(endpoints.filter((endpoint) => !replies.has(endpoint))).toEqual([]);
 
+  printed.mockClear();
   for (const [endpoint, reply] of replies) {
     const usual = withoutNothings(readReply(endpoint, reply));
     expect(readReply(endpoint, withoutNothings(reply))).toMatchObject(Object(usual));
   }
+  expect(printed).not.toHaveBeenCalled();
 
   /** The same value comes of many faults. */
   const typed = new Map<string, string>();

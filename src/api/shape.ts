@@ -7,6 +7,15 @@ export type Shape = (value: unknown) => unknown;
 
 export const NOTHING = Symbol('nothing');
 
+let lacksPart = false;
+
+/** Gives a whole reply as its type has it, and tells whether it, or a record in it, is lost for want of a part. */
+export function fitReply(shape: Shape, reply: unknown): { fitted: unknown; hasLoss: boolean } {
+  lacksPart = false;
+  const fitted = shape(reply);
+  return { fitted, hasLoss: lacksPart || fitted === NOTHING };
+}
+
 /** Ids come as numbers, too. */
 export const text: Shape = (value) =>
   typeof value === 'string' ? value : typeof value === 'number' ? String(value) : NOTHING;
@@ -47,7 +56,10 @@ export const record = (fields: Readonly<Record<string, Shape>>): Shape => {
     for (const [name, shape] of shapes) {
       const part = shape(value[name]);
       if (isEmpty && part !== undefined && part !== null) return NOTHING;
-      if (part === NOTHING) return NOTHING;
+      if (part === NOTHING) {
+        lacksPart ||= value[name] === undefined || value[name] === null;
+        return NOTHING;
+      }
       if (part !== undefined || name in value) fitted[name] = part;
     }
     return fitted;

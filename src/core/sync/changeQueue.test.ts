@@ -64,7 +64,7 @@ it.each([
 });
 
 it('sends only the latest of what came back to its learner and what they have changed since', async () => {
-  const changedAt = new Date().toISOString();
+  const changedAt = '2026-05-05T09:00:00.000Z';
   const both = ['older', 'newer'].map((meaning) => ({ card: 'home', meaning, changedAt }));
   storedItems.set(KEY, JSON.stringify(both));
   answer = () => Promise.reject(new Error('no network'));

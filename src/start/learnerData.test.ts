@@ -379,6 +379,35 @@ describe.each([
   });
 });
 
+it('tells the choice about reminders that was made without an account for who signs in next, and for nobody else', async () => {
+  const told: unknown[] = [];
+  const send = jest.mocked(exchange).getMockImplementation()!;
+  jest.mocked(exchange).mockImplementation((request, cancellation) => {
+    if (request.address.endsWith('/notification-prefs')) told.push([request.headers.Authorization, request.body]);
+    return send(request, cancellation);
+  });
+  await signIn('sara');
+  answer = offline;
+  jest.useFakeTimers();
+  const earlier = syncDailyScenePref(false);
+  await jest.advanceTimersByTimeAsync(10_000);
+  await earlier;
+  jest.useRealTimers();
+  updateSession(useAuthStore.getState(), null); // the session has ended by itself
+  await logout();
+  answer = async () => ({ data: {} });
+  told.length = 0;
+
+  await syncDailyScenePref(true);
+  expect(told).toEqual([]);
+  await signIn('sara');
+  await app.flushPendingSync();
+  await logout();
+  await signIn('reza');
+  await app.flushPendingSync();
+  expect(told).toEqual([['Bearer sara', '{"daily_scene":true}']]);
+});
+
 it('sends what waits before a sign-out, which then leaves nothing and ends the reminders', async () => {
   await signIn('sara');
   answer = offline;

@@ -1,6 +1,7 @@
 import { analytics, setAnalyticsClient } from '@/core/analytics/analytics';
 import { useAuthStore } from '@/core/session/authStore';
 import { usePathPrefsStore } from '@/path/data/pathPrefsStore';
+import { storedItems } from '@/platform/fakes/keyValueStore';
 import { useOnboardingStore } from '@/shell/onboarding/onboardingStore';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { registerMountedApp } from '@tests/mountedApp';
@@ -40,4 +41,10 @@ it.each([
   await finishAuthentication(session(), { method: 'google', isNewAccount });
   expect(useOnboardingStore.getState().awaitingSignup).toBe(false);
   expect(events).toEqual(sent);
+});
+
+it('says nothing about reminders: that they are off on this phone may have been the wish of somebody else', async () => {
+  useAppStore.setState({ isDailyReminderEnabled: false });
+  await finishAuthentication(session(), { method: 'email', isNewAccount: false });
+  expect([...storedItems.keys()]).not.toContain('pendingNotifPrefsSync');
 });

@@ -3,7 +3,6 @@ import { onboardingAnalytics } from '@/core/analytics/onboardingAnalytics';
 import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
 import type { AuthSession, SessionUser } from '@/core/session/authStore';
 import { openSession } from '@/core/session/openSession';
-import { syncDailyScenePref } from '@/notifications/data/notificationPrefs';
 import { pathPrefsLoaded, usePathPrefsStore } from '@/path/data/pathPrefsStore';
 import { PATH_ONBOARDING_HREF } from '@/path/model/pathHrefs';
 import { useOnboardingCoachStore } from '@/shell/coach/coachStore';
@@ -23,8 +22,6 @@ export async function finishAuthentication(session: AuthSession, { method, isNew
   else playerFunnelAnalytics.loginCompleted({ method });
   completeAwaitedSignup(user, isNewAccount);
   await openSession(session);
-  // The switch belongs to the phone: it may have been turned off while nobody was signed in, or by another learner.
-  if (!useAppStore.getState().isDailyReminderEnabled) void syncDailyScenePref(false);
   return isNewAccount && (await needsPathOnboarding(user)) ? PATH_ONBOARDING_HREF : '/(tabs)';
 }
 

@@ -97,15 +97,6 @@ it('makes an account, signs out, and lets in again with the right password only'
   expect(useAuthStore.getState().user?.name).toBe('Mina');
 });
 
-it('tells the service that this phone wants no reminders', async () => {
-  useAppStore.setState({ isDailyReminderEnabled: false });
-  type({ [texts.email]: learners.midway.email, [texts.password]: LEARNER_PASSWORD });
-  press(texts.login);
-  await hasGoneTo('/(tabs)');
-  await waitFor(async () => expect(await sent('/api/v1/me/notification-prefs')).toBe(1));
-  useAppStore.setState({ isDailyReminderEnabled: true });
-});
-
 it('does not let in before the service shows the session', async () => {
   await backend.control('POST', 'faults', { path: '/api/auth/get-session', status: 200, body: null });
   type({ [texts.email]: learners.midway.email, [texts.password]: LEARNER_PASSWORD });

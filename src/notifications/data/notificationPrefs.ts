@@ -13,16 +13,22 @@ let latestChoice = 0;
 /** Who has opted in since: an opt-out that a full device still has is older. */
 let optedIn: string | null | undefined;
 
-/** Tells the backend whether the learner wants to hear of the daily scene. A newer choice ends the work for an older one. */
+/**
+ * Tells the backend whether the learner wants to hear of the daily scene. A newer choice ends the work for an older one;
+ * that of a guest waits for whoever signs in next.
+ */
 export async function syncDailyScenePref(enabled: boolean): Promise<void> {
   const choice = ++latestChoice;
-  optedIn = enabled ? currentLearner() : undefined;
+  const learner = currentLearner();
+  optedIn = enabled ? learner : undefined;
   const send = sendAsNow();
   const patch = { daily_scene: enabled };
   // An opt-out waits on the device from the start: the app may be closed, or the learner leave, before it has arrived.
-  await (enabled ? clearPendingNotifPrefsSync() : keyValueStore.setItem(PENDING_KEY, JSON.stringify(patch))).catch(
+  const waits = !enabled || learner === null;
+  await (waits ? keyValueStore.setItem(PENDING_KEY, JSON.stringify(patch)) : clearPendingNotifPrefsSync()).catch(
     (error: unknown) => logger.warn('notifications', 'The choice about the daily scene was not stored', error),
   );
+  if (learner === null) return;
   for (const delay of enabled ? [null] : [...RETRY_DELAYS_MS, null]) {
     try {
       await send(() => patchApiV1MeNotificationPrefs(patch));

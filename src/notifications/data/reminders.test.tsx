@@ -214,6 +214,7 @@ describe('push messages', () => {
 describe('the choice about the daily scene', () => {
   const failOnce = () => request.mockRejectedValueOnce(new HttpError('Network Error', 'ERR_NETWORK'));
   const choices = () => sent().map(([, , data]) => data);
+  beforeEach(signIn);
 
   it('is tried three times, and then kept for later', async () => {
     jest.useFakeTimers();

@@ -29,7 +29,7 @@ export function useReminderSwitch() {
     if (!wanted) {
       setEnabled(false);
       await cancelAllSmartNotifications();
-      if (isAuthenticated) void syncDailyScenePref(false);
+      void syncDailyScenePref(false);
       return;
     }
     if (!(await ensureNotificationPermissions())) {
@@ -40,8 +40,8 @@ export function useReminderSwitch() {
       return;
     }
     setEnabled(true);
-    if (!isAuthenticated) return;
     void syncDailyScenePref(true);
+    if (!isAuthenticated) return;
     await rescheduleSmartDailyNotification({ db, queryClient, isAuthenticated, isDailyReminderEnabled: true });
   }
 

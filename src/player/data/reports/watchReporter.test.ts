@@ -81,6 +81,19 @@ it('opens a session with the first picture, reports every few seconds, and ends 
   expect(sent()).toEqual([]);
 });
 
+it('tells all of the time that was watched, though each report counts whole seconds', async () => {
+  const { film, reporter, follow } = watch();
+  follow(true);
+  for (let passed = 0; passed < 60_000; passed += 250) {
+    await jest.advanceTimersByTimeAsync(250);
+    film.second = Math.floor((passed * 0.9) / 1000); // the clock of the film and that of the phone never keep step
+    reporter.consumePlaybackTick();
+  }
+  await reporter.flushNow();
+  const seconds = sent().map((line) => Number(line.split('+')[1] ?? 0));
+  expect(seconds.reduce((sum, delta) => sum + delta)).toBe(60);
+});
+
 it('tells the place of a film at once, however long the backend thinks about the reports', async () => {
   const { kept, reporter, follow, play } = watch();
   backend.mockImplementation((() => new Promise(() => undefined)) as never);

@@ -175,11 +175,12 @@ export class WatchReporter {
     this.furthestSecond = Math.max(this.furthestSecond, this.video.getCurrentPlaybackSeconds());
   }
 
+  /** Whole seconds; the rest belongs to the next report. */
   private takeWatchedSeconds(): number {
     const now = Date.now();
-    const seconds = this.deltaAt === 0 ? 0 : Math.floor((now - this.deltaAt) / 1000);
-    this.deltaAt = now;
-    return Math.min(MOST_WATCHED_SECONDS, Math.max(0, seconds));
+    const passed = Math.max(0, now - this.deltaAt);
+    this.deltaAt = now - (passed % 1000);
+    return Math.min(MOST_WATCHED_SECONDS, Math.floor(passed / 1000));
   }
 
   private async attempt(failure: string, request: () => Promise<unknown>): Promise<void> {

@@ -49,7 +49,10 @@ export function SaveItemDialog({ item, videoId, onClose }: SaveItemDialogProps) 
           videoId,
           videoTimestamp: Math.floor(item.startMs / 1000),
           contextSentence,
-        }).then(onClose)
+        }).then((id) => {
+          // Without a card the dialog stays, with what the learner wrote in it.
+          if (id) onClose();
+        })
       }
     />
   );

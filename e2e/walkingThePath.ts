@@ -44,8 +44,10 @@ journey('a newcomer who closes the introduction is left alone', async ({ page, o
   await expect(button(page, texts.introDismiss)).toBeHidden();
 });
 
-journey('a guest who has heard how the path works is asked to sign in', async ({ page, open }) => {
-  await open('/path-onboarding', inEnglish);
+journey('a guest hears what the path is and how it works, and is asked to sign in', async ({ page, open }) => {
+  await open('/path', inEnglish);
+  await expect(page.getByText(texts.noka.emptyBody)).toBeVisible();
+  await button(page, texts.introHowItWorks).click();
   await button(page, texts.onboardingSkip).click();
   await expect(page).toHaveURL('/auth');
 });

@@ -24,10 +24,14 @@ import { PathPressable } from '../kit/PathPressable';
 import { PathValueChip } from '../kit/PathValueChip';
 import { CatalogLink } from './CatalogLink';
 
-/** What the path is, and for a learner who is in none, two to begin with. Until the backend has said so, nobody is told that. */
+/**
+ * What the path is, and for a learner who is in none, two to begin with. Until the backend has said so, no learner is told
+ * that.
+ */
 export function PathInvitation({ isHomeLoaded }: { isHomeLoaded: boolean }) {
   const { t } = useTranslation();
   const { glassBorder, gold, goldTint, goldGlow, rose, textPrimary, textSecondary } = usePathTheme();
+  const isGuest = useAuthStore((state) => !state.isAuthenticated);
   const level = useAuthStore((state) => state.user?.cefrLevel);
   const { data: catalog } = usePathCatalog(pathLevelOf(level), { enabled: isHomeLoaded });
   const paths = suggestedPaths(catalog);
@@ -44,7 +48,7 @@ export function PathInvitation({ isHomeLoaded }: { isHomeLoaded: boolean }) {
         <AppText accessibilityRole="header" className="text-[20px] font-extrabold" style={{ color: textPrimary }}>
           {t('path.noka.emptyTitle')}
         </AppText>
-        {isHomeLoaded && (
+        {(isGuest || isHomeLoaded) && (
           <AppText className="text-[14px] leading-6" style={{ color: textSecondary }}>
             {t('path.noka.emptyBody')}
           </AppText>

@@ -15,7 +15,7 @@ import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
 import { initSmartGrammarSchema, upsertSmartGrammarConcept } from '@/grammar/data/smartGrammarTable';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { insertLeitnerWordLocal } from '@/leitner/data/leitnerWrites';
-import { writeGrammarProgress } from '@/path/data/grammarProgress';
+import { clearGrammarProgress, writeGrammarProgress } from '@/path/data/grammarProgress';
 import { bootAttempt, submitComplete, submitPre } from '@/path/data/missionAttempt';
 import { usePathMissionStore } from '@/path/data/pathMissionStore';
 import { useEnrollPath } from '@/path/data/pathQueries';
@@ -149,6 +149,7 @@ const today = () => {
 };
 const placeOfDay = () => ({ challengeId: today().challengeId, dayIndex: String(today().dayIndex) });
 const missionParams = () => ({ ...placeOfDay(), nodeId: today().nodeId });
+const lessonParams = () => ({ ...placeOfDay(), itemId: today().lesson?.id ?? '' });
 
 const beginMission = async () => {
   usePathMissionStore.getState().reset();
@@ -189,6 +190,11 @@ const visits: Record<string, Visit> = {
   'the catalogue of paths': { route: 'path-catalog' },
   'the map of a path': { route: 'path-roadmap', params: placeOfDay },
   'a step of a path': { route: 'path-day', params: placeOfDay },
+  'a lesson of a path': {
+    route: 'path-grammar',
+    params: lessonParams,
+    before: async () => clearGrammarProgress(lessonParams().itemId),
+  },
   'the points of a path': { route: 'path-xp' },
   'a path that was entered': {
     route: 'path-roadmap',
@@ -228,7 +234,7 @@ const visits: Record<string, Visit> = {
   },
   'the end of a lesson': {
     route: 'path-grammar',
-    params: () => ({ ...placeOfDay(), itemId: today().lesson?.id ?? '' }),
+    params: lessonParams,
     async before() {
       const { lesson } = today();
       const answers = lesson?.lesson?.exercises.map(({ id, options }): [number, string] => [id, options[0] ?? '']);

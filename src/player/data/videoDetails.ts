@@ -21,7 +21,8 @@ export const failureTextKey = (failure: DetailsFailure) => FAILURE_TEXTS[failure
 export function useVideoDetails(videoId: string, { enabled = true, freshMs = FRESH_MS } = {}) {
   const id = videoId.trim();
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  const query = useGetApiV1VideosIdDetails(id, { query: { enabled: enabled && id !== '', staleTime: freshMs } });
+  const isAsked = enabled && id !== '';
+  const query = useGetApiV1VideosIdDetails(id, { query: { enabled: isAsked, staleTime: freshMs } });
   const details = query.data?.data;
   const video = details?.video ?? null;
   return {
@@ -32,7 +33,7 @@ export function useVideoDetails(videoId: string, { enabled = true, freshMs = FRE
     streamAddress: toObjectStorageUrl(video?.hlsUrl) ?? '',
     /** What is held already stays good when a later request fails. */
     failure: !details && query.isError ? failureOf(query.error, isAuthenticated) : null,
-    isLoading: !details && !query.isError,
+    isLoading: isAsked && !details && !query.isError,
     refetch: query.refetch,
   };
 }

@@ -94,7 +94,7 @@ type Facts = Pick<
 function Chips({ genres, year, ageRating, level, runtimeMinutes, contentType, seriesFormat }: Facts) {
   const { t } = useTranslation();
   const { locale } = useContentLocale();
-  const { genreText, levelText } = useCatalogTexts();
+  const { contentTypeText, genreText, levelText } = useCatalogTexts();
   return (
     <View className="flex-row flex-wrap gap-2">
       {genres.map((genre) => (
@@ -108,7 +108,7 @@ function Chips({ genres, year, ageRating, level, runtimeMinutes, contentType, se
         </View>
       )}
       {runtimeMinutes ? <Chip>{t('details.runtime_minutes', { count: runtimeMinutes })}</Chip> : null}
-      {contentType && contentType !== 'EPISODE' && <Chip>{t(`details.content_types.${contentType}`)}</Chip>}
+      {contentType && contentType !== 'EPISODE' && <Chip>{contentTypeText(contentType)}</Chip>}
       {seriesFormat && <Chip>{t(seriesFormatDetailsLabelKey(seriesFormat))}</Chip>}
     </View>
   );

@@ -18,6 +18,7 @@ import { useBackButton } from '@/shell/routing/useBackButton';
 import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
 import { dayNumber } from '../../model/dayNumber';
 import { grammarTitle, isClipItem, nextOpenItem, playableItems } from '../../model/dayRules';
+import { nodeState } from '../../model/roadmap/trailNode';
 import { GrammarNokAvatar } from '../kit/GrammarNokAvatar';
 import { PathPressable } from '../kit/PathPressable';
 import { ON_ROSE } from './PathDayTrail';
@@ -39,7 +40,7 @@ export function PathDaySheet({ day, bottomInset, onClose, onOpenStep, onOpenDay 
   useBackButton(onClose);
 
   const steps = playableItems(day);
-  const isOpen = day.status !== 'locked';
+  const isOpen = nodeState(day) !== 'locked_progress';
   const next = day.status === 'current' ? nextOpenItem(day) : null;
   const label = { day: dayNumber(day.dayIndex) };
   const button = () => {

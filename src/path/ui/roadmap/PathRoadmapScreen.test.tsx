@@ -101,6 +101,16 @@ describe('the map of days', () => {
     expect(screen.queryByText(texts.day.replayNote)).toBeNull();
   });
 
+  test('a day in a state that the app does not know counts as locked, on the map and in itself', async () => {
+    const data = buildDayScenario({ track: 20, dayCount: 3, currentDayIndex: 0, doneToday: 0 });
+    data.days.days[1]!.status = null;
+    await open(fromDays({ key: 'unknown', label: '', note: '', data }));
+    await press(button(/^Step 2،.+، Locked$/));
+    expect(screen.getByText(texts.day.lockedProgress)).toBeTruthy();
+    await press(button(/^Clip: /));
+    expect(mockRouter.push).not.toHaveBeenCalled();
+  });
+
   test('a clip does not begin without the network, and a lesson does', async () => {
     await open(findScenario('day-30-mid'));
     setNetworkState({ isConnected: false });

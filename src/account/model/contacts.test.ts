@@ -6,6 +6,8 @@ it.each([
   ['email', 'mailto:hello@noka.example', 'mailto:hello@noka.example'],
   ['telegram', '@noka', 'https://t.me/noka'],
   ['telegram', '@@noka', 'https://t.me/@noka'],
+  ['telegram', 't.me/noka', 'https://t.me/noka'],
+  ['telegram', 'Telegram.me/noka', 'https://t.me/noka'],
   ['telegram', 'tg:resolve?domain=noka', 'tg:resolve?domain=noka'],
   ['instagram', '@noka', 'https://instagram.com/noka'],
   ['instagram', 'Instagram.com/noka', 'https://instagram.com/noka'],

@@ -1,4 +1,4 @@
-import { buildContactUrl, TELEGRAM_HOST } from './contactUrl';
+import { buildContactUrl, TELEGRAM_HOST, telegramName } from './contactUrl';
 
 /** The support account, without "@". */
 const FALLBACK_SUPPORT_TELEGRAM = 'noka_support';
@@ -13,7 +13,7 @@ export interface SupportTelegram {
 export function toSupportTelegram(configured: string | null | undefined): SupportTelegram {
   const source = configured?.trim() || FALLBACK_SUPPORT_TELEGRAM;
   return {
-    handle: source.replace(/^@/, '').replace(/^(https?:\/\/)?(t\.me|telegram\.me)\//i, ''),
+    handle: telegramName(source),
     url: buildContactUrl('telegram', source) ?? `https://${TELEGRAM_HOST}/${FALLBACK_SUPPORT_TELEGRAM}`,
   };
 }

@@ -5,6 +5,7 @@ import Trash from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton, OutlineButton } from '@/shell/kit/GoldButton';
 import { IconButton } from '@/shell/kit/IconButton';
 import { MainButton, PillButton } from '@/shell/kit/MainButton';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
@@ -40,6 +41,9 @@ export function ButtonSection() {
       <RaisedButton label="ادامه" tone="green" withPlayIcon={false} />
       <RaisedButton label="A label that is much too long to stand whole on its only line" tone="red" />
       <RaisedButton label="Loading" loading />
+      <GoldButton label="شروع تمرین" onPress={load} loading={isLoading} />
+      <GoldButton label="Disabled" onPress={nothing} disabled />
+      <OutlineButton label="یه دور دیگه" onPress={nothing} />
       <SpringButton label="Gives way" onPress={nothing}>
         <AppText className="text-center">Gives way under the finger</AppText>
       </SpringButton>

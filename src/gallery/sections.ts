@@ -21,6 +21,7 @@ import { NoticeSection } from './NoticeSection';
 import { PathClipSection } from './PathClipSection';
 import { PathKitSection } from './PathKitSection';
 import { PosterSection } from './PosterSection';
+import { ProgressSection } from './ProgressSection';
 import { SceneClipSection } from './SceneClipSection';
 import { ScreenSection } from './ScreenSection';
 import { SheetSection } from './SheetSection';
@@ -42,6 +43,7 @@ export const sections: GallerySection[] = [
   { title: 'Fields', Component: FieldSection },
   { title: 'Cards and rows', Component: CardSection },
   { title: 'Notices', Component: NoticeSection },
+  { title: 'Progress bars', Component: ProgressSection },
   { title: 'Screens', Component: ScreenSection },
   { title: 'Sheets', Component: SheetSection },
   { title: 'Drawer, and a sheet by a flag', Component: DrawerSection },

@@ -7,10 +7,10 @@ import Animated, { FadeInDown } from 'react-native-reanimated';
 import { firstParam } from '@/core/routeParams';
 import { useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
-import { GrammarItemPrimaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { firstCards } from '@/leitner/data/leitnerReads';
 import { FirstCardsNotice } from '@/leitner/ui/FirstCardsNotice';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton } from '@/shell/kit/GoldButton';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGoBack } from '@/shell/routing/useGoBack';
@@ -65,7 +65,7 @@ export function ActiveWordsScreen() {
       {/* In reach on small phones, too. */}
       {isHome && !isLocked && count > 0 && (
         <View className="px-5 pb-5 pt-2">
-          <GrammarItemPrimaryButton
+          <GoldButton
             label={t('active_words.start_cta', { count, n: count })}
             loading={phase === 'loading'}
             onPress={session.start}

@@ -2,11 +2,12 @@ import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeIn, FadeInUp } from 'react-native-reanimated';
-import { GrammarItemPrimaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { Nok } from '@/mascot/ui/Nok';
 import { buildReviewHref } from '@/review/model/reviewParams';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton } from '@/shell/kit/GoldButton';
+import { ProgressBar } from '@/shell/kit/ProgressBar';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import type { ActiveWordsOverview } from '../data/overview';
 import { ACTIVE_UNLOCK_MASTERED, todayWordCount } from '../model/practiceRules';
@@ -16,8 +17,7 @@ import { TASK_ICONS } from './TaskHeader';
 export function LockedView({ masteredCount }: { masteredCount: number }) {
   const { t } = useTranslation();
   const router = useRouter();
-  const { gold, textMuted, trackMuted } = useGrammarItemTheme();
-  const percent = Math.max(4, Math.min(100, (masteredCount / ACTIVE_UNLOCK_MASTERED) * 100));
+  const { textMuted } = useGrammarItemTheme();
   return (
     <Animated.View entering={FadeIn.duration(220)} className="grow gap-6">
       <View className="grow items-center justify-center gap-6">
@@ -27,15 +27,13 @@ export function LockedView({ masteredCount }: { masteredCount: number }) {
           body={t('active_words.locked_body', { n: ACTIVE_UNLOCK_MASTERED })}
         />
         <View className="gap-2 self-stretch">
-          <View className="h-2.5 overflow-hidden rounded-full" style={{ backgroundColor: trackMuted }}>
-            <View className="h-full rounded-full" style={{ width: `${percent}%`, backgroundColor: gold }} />
-          </View>
+          <ProgressBar fraction={Math.max(0.04, masteredCount / ACTIVE_UNLOCK_MASTERED)} height={10} />
           <AppText className="text-center text-sm" style={{ color: textMuted }}>
             {t('active_words.locked_progress', { done: masteredCount, total: ACTIVE_UNLOCK_MASTERED })}
           </AppText>
         </View>
       </View>
-      <GrammarItemPrimaryButton
+      <GoldButton
         label={t('active_words.locked_cta')}
         onPress={() => router.replace(buildReviewHref({ source: 'active_words_locked' }))}
       />

@@ -8,9 +8,9 @@ import Animated, { ZoomIn } from 'react-native-reanimated';
 import type { ActiveWordPrompt } from '@/api/shapes/ai';
 import { isPersianScript } from '@/core/text/script';
 import { enContentText, scriptContentTextStyle } from '@/core/text/textStyles';
-import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { NokThinking } from '@/mascot/ui/NokThinking';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton, OutlineButton } from '@/shell/kit/GoldButton';
 import { haptics } from '@/shell/kit/haptics';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { judgeAnswer, type ProduceFeedback } from '../data/judgeAnswer';
@@ -158,15 +158,15 @@ export function ProduceCard({ word: { word, translation }, task, prompt, compani
         <>
           <FeedbackPanel feedback={feedback} target={word} />
           {isPassingVerdict(feedback.verdict) || isRetry || feedback.limit ? (
-            <GrammarItemPrimaryButton label={t('active_words.next_cta')} onPress={leave} />
+            <GoldButton label={t('active_words.next_cta')} onPress={leave} />
           ) : (
             <View className="gap-3">
-              <GrammarItemPrimaryButton
+              <GoldButton
                 key="again" // a second quick tap does not send the old answer
                 label={t('active_words.try_again_cta')}
                 onPress={tryAgain}
               />
-              <GrammarItemSecondaryButton label={t('active_words.next_cta')} onPress={leave} />
+              <OutlineButton label={t('active_words.next_cta')} onPress={leave} />
             </View>
           )}
         </>
@@ -189,7 +189,7 @@ export function ProduceCard({ word: { word, translation }, task, prompt, compani
           )}
           <View className="gap-3">
             {isReady && (
-              <GrammarItemPrimaryButton
+              <GoldButton
                 label={t('active_words.send_cta')}
                 disabled={answer.length < SHORTEST_ANSWER}
                 onPress={() => void send()}

@@ -5,8 +5,8 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, Text, View, type TextInput } from 'react-native';
 import Animated, { FadeIn, FadeInUp } from 'react-native-reanimated';
 import { enContentText, ltrCenterText, scriptCenterTextStyle } from '@/core/text/textStyles';
-import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton, OutlineButton } from '@/shell/kit/GoldButton';
 import { haptics } from '@/shell/kit/haptics';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import type { ActiveSessionWord } from '../model/activeWord';
@@ -119,16 +119,12 @@ export function RecallCard({ word, onDone }: RecallCardProps) {
       )}
       <View className="gap-3">
         {result === 'right' || isRetyped ? (
-          <GrammarItemPrimaryButton label={t('active_words.next_cta')} onPress={finish} />
+          <GoldButton label={t('active_words.next_cta')} onPress={finish} />
         ) : result ? (
-          <GrammarItemSecondaryButton label={t('active_words.next_cta')} onPress={finish} />
+          <OutlineButton label={t('active_words.next_cta')} onPress={finish} />
         ) : (
           <>
-            <GrammarItemPrimaryButton
-              label={t('active_words.check_cta')}
-              disabled={typed.trim() === ''}
-              onPress={check}
-            />
+            <GoldButton label={t('active_words.check_cta')} disabled={typed.trim() === ''} onPress={check} />
             {1 + hints < answer.length - 1 && (
               <HintButton
                 onPress={() => {
@@ -137,7 +133,7 @@ export function RecallCard({ word, onDone }: RecallCardProps) {
                 }}
               />
             )}
-            <GrammarItemSecondaryButton label={t('active_words.i_dont_know')} onPress={reveal} />
+            <OutlineButton label={t('active_words.i_dont_know')} onPress={reveal} />
           </>
         )}
       </View>

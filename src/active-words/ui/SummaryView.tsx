@@ -4,9 +4,9 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeIn, FadeInUp } from 'react-native-reanimated';
 import { enContentText } from '@/core/text/textStyles';
-import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { Nok } from '@/mascot/ui/Nok';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton, OutlineButton } from '@/shell/kit/GoldButton';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { splitMeaning } from '../model/meanings';
 import { ACTIVE_STAGE_DONE, daysUntil, taskForStage } from '../model/practiceRules';
@@ -45,8 +45,8 @@ export function SummaryView({ outcomes, onFinish, onAgain }: SummaryViewProps) {
       </View>
       {sentences.length > 0 && <Sentences sentences={sentences} />}
       <View className="gap-3">
-        <GrammarItemPrimaryButton label={t('active_words.finish_cta')} onPress={onFinish} />
-        <GrammarItemSecondaryButton label={t('active_words.summary_again')} onPress={onAgain} />
+        <GoldButton label={t('active_words.finish_cta')} onPress={onFinish} />
+        <OutlineButton label={t('active_words.summary_again')} onPress={onAgain} />
       </View>
     </Animated.View>
   );

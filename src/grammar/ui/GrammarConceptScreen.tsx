@@ -12,13 +12,13 @@ import { enContentText, faContentText, pickGrammarDescription } from '@/core/tex
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton, OutlineButton } from '@/shell/kit/GoldButton';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { useEnrollSmartGrammarConcept, useSmartGrammarEnrollment } from '../data/enrollment';
 import { grammarAnalytics } from '../data/grammarAnalytics';
-import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from './GrammarItemButtons';
 import { GrammarFormula, GrammarMistake, GrammarPanel, GrammarPanelLabel, GrammarSectionTitle } from './GrammarPanel';
 import { HighlightedEnglishText } from './HighlightedEnglishText';
 
@@ -139,12 +139,12 @@ function Actions({ conceptKey, examples, isEnrolled }: ExamplesProps & { isEnrol
   const [first] = examples;
   return (
     <View className="gap-2.5">
-      <GrammarItemPrimaryButton
+      <GoldButton
         label={t('grammar_roadmap.start_learning')}
         disabled={!first}
         onPress={() => first && openLesson(first.id)}
       />
-      <GrammarItemSecondaryButton
+      <OutlineButton
         label={t(isEnrolled ? 'grammar_item.added_to_smart_system' : 'grammar_item.add_to_smart_system')}
         disabled={isEnrolled || isPending || !first}
         onPress={() => enroll(conceptKey)}

@@ -11,6 +11,7 @@ import { isToCome, useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton } from '@/shell/kit/GoldButton';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
@@ -24,7 +25,6 @@ import { smartGrammarStatsQueryKey } from '../data/smartGrammarTable';
 import { percentOf } from '../model/roadmap';
 import { daysUntilRoundedUp, SMART_GRAMMAR_STAGES } from '../model/schedule';
 import { FirstConceptsNotice } from './FirstConceptsNotice';
-import { GrammarItemPrimaryButton } from './GrammarItemButtons';
 import { GrammarPanel } from './GrammarPanel';
 import { GrammarScreenHeader } from './GrammarScreenHeader';
 import { ProgressRing } from './ProgressRing';
@@ -62,7 +62,7 @@ export function SmartGrammarDashboardScreen() {
             <AppText className="pb-2 text-sm leading-6 text-center" style={{ color: textSecondary }}>
               {t('smart_grammar.dashboard.enrolled_empty_body')}
             </AppText>
-            <GrammarItemPrimaryButton
+            <GoldButton
               label={t('smart_grammar.dashboard.go_roadmap')}
               onPress={() => router.push('/grammar-roadmap')}
             />
@@ -171,10 +171,7 @@ function DueCard({ dueTodayCount }: { dueTodayCount: number }) {
         </AppText>
       </View>
       {dueTodayCount > 0 ? (
-        <GrammarItemPrimaryButton
-          label={t('smart_grammar.start_review')}
-          onPress={() => router.push('/smart-grammar-review')}
-        />
+        <GoldButton label={t('smart_grammar.start_review')} onPress={() => router.push('/smart-grammar-review')} />
       ) : (
         <AppText className="text-sm text-center" style={{ color: textSecondary }}>
           {t('smart_grammar.all_reviewed_today')}

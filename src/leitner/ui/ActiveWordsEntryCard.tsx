@@ -12,6 +12,7 @@ import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
 import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
+import { ProgressBar } from '@/shell/kit/ProgressBar';
 import { useColors } from '@/shell/theme/useColors';
 import { firstCards } from '../data/leitnerReads';
 import { LearnSectionIcon } from './LearnSectionIcon';
@@ -43,7 +44,7 @@ export function ActiveWordsEntryCard({ masteredCount: knownCount, onPress }: Act
   const { masteredCount } = overview;
   const isLocked = masteredCount < ACTIVE_UNLOCK_MASTERED;
   const ready = sessionWordCount(overview.dueCount, overview.freshCount);
-  const progress = Math.max(4, Math.min(100, (masteredCount / ACTIVE_UNLOCK_MASTERED) * 100));
+  const progress = Math.max(0.04, masteredCount / ACTIVE_UNLOCK_MASTERED);
   const { key, n } = statusOf(overview, ready);
   const status = t(`active_words.${key}`, { count: n, n });
   return (
@@ -65,8 +66,8 @@ export function ActiveWordsEntryCard({ masteredCount: knownCount, onPress }: Act
               {status}
             </AppText>
             {isLocked && (
-              <View className="mt-1 h-1.5 overflow-hidden rounded-full bg-noka-text-secondary/20">
-                <View className="h-full rounded-full bg-noka-primary" style={{ width: `${progress}%` }} />
+              <View className="mt-1">
+                <ProgressBar fraction={progress} height={6} />
               </View>
             )}
           </View>

@@ -11,6 +11,7 @@ import { Card, ListCard } from '@/shell/kit/Card';
 import { Chip } from '@/shell/kit/Chip';
 import { ListRow } from '@/shell/kit/ListRow';
 import { MainButton } from '@/shell/kit/MainButton';
+import { ProgressBar } from '@/shell/kit/ProgressBar';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { Segments } from '@/shell/kit/Segments';
@@ -111,9 +112,7 @@ function EnglishDictionaryCard() {
       )}
       {isDownloading && (
         <View className="gap-2">
-          <View className="h-2 overflow-hidden rounded-full bg-noka-text-secondary/20">
-            <View className="h-full rounded-full bg-noka-primary" style={{ width: `${percent}%` }} />
-          </View>
+          <ProgressBar fraction={progress} height={8} />
           <AppText className="text-center text-sm text-noka-text-secondary">
             {t('player.word_sheet.english_upsell.progress', { percent })}
           </AppText>

@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { NokPicture } from '@/mascot/ui/NokPicture';
 import { AppText } from '@/shell/kit/AppText';
+import { ProgressBar } from '@/shell/kit/ProgressBar';
 import { BackButton } from '@/shell/kit/ScreenHeader';
 import type { SessionProgress } from '../model/sessionProgress';
 
@@ -64,14 +65,14 @@ function Progress({ position, total, cardsLeft, ratio, variant }: SessionProgres
             {t('review.header.minutes', { value: minutes })}
           </AppText>
         </View>
-        <Bar ratio={ratio} height={6} />
+        <ProgressBar fraction={ratio} height={6} />
       </View>
     );
   }
   if (variant === 'thin') {
     return (
       <View className="gap-1.5">
-        <Bar ratio={ratio} height={4} />
+        <ProgressBar fraction={ratio} height={4} />
         <AppText numberOfLines={1} className="text-xs text-noka-text-secondary">
           {t('review.header.left', { count: cardsLeft, value: cardsLeft, minutes })}
         </AppText>
@@ -83,16 +84,11 @@ function Progress({ position, total, cardsLeft, ratio, variant }: SessionProgres
   return (
     <View className="flex-row gap-[3px]">
       {Array.from({ length: segments }, (_, index) => (
-        <View key={index} className={`h-[5px] flex-1 rounded-full ${index < filled ? 'bg-noka-primary' : TRACK}`} />
+        <View
+          key={index}
+          className={`h-[5px] flex-1 rounded-full ${index < filled ? 'bg-noka-primary' : 'bg-noka-text-secondary/20'}`}
+        />
       ))}
     </View>
   );
 }
-
-const TRACK = 'bg-noka-text-secondary/20';
-
-const Bar = ({ ratio, height }: { ratio: number; height: number }) => (
-  <View className={`overflow-hidden rounded-full ${TRACK}`} style={{ height }}>
-    <View className="h-full rounded-full bg-noka-primary" style={{ width: `${Math.round(ratio * 100)}%` }} />
-  </View>
-);

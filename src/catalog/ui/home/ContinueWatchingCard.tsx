@@ -7,9 +7,9 @@ import { pickLocalized } from '@/core/text/localizedText';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { Picture } from '@/shell/kit/Picture';
+import { ProgressBar } from '@/shell/kit/ProgressBar';
 import { useColors } from '@/shell/theme/useColors';
 import { PlayGlyph } from '../PlayGlyph';
-import { ProgressBar } from '../ProgressBar';
 
 interface ContinueWatchingCardProps {
   item: HomeContinueWatching;

@@ -6,9 +6,9 @@ import { Scrim } from '@/platform/scrim';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { Picture } from '@/shell/kit/Picture';
+import { ProgressBar } from '@/shell/kit/ProgressBar';
 import { minutesLeft } from '../../model/library';
 import { PlayGlyph } from '../PlayGlyph';
-import { ProgressBar } from '../ProgressBar';
 
 export const IN_PROGRESS_CARD_WIDTH = 232;
 

@@ -12,8 +12,8 @@ import { ForwardChevronIcon } from '@/shell/header/DirectionalChevron';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { Picture } from '@/shell/kit/Picture';
+import { ProgressBar } from '@/shell/kit/ProgressBar';
 import { useColors } from '@/shell/theme/useColors';
-import { ProgressBar } from '../ProgressBar';
 
 interface LibraryChallengeCardProps {
   home: PathsHome;

@@ -8,10 +8,10 @@ import { useAppInteger } from '@/shell/i18n/useAppInteger';
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { FlameIcon } from '@/shell/kit/flame/FlameIcon';
+import { ProgressBar } from '@/shell/kit/ProgressBar';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { useColors } from '@/shell/theme/useColors';
 import { PlayGlyph } from '../PlayGlyph';
-import { ProgressBar } from '../ProgressBar';
 
 interface LibraryProgressCardProps {
   minutesDone: number;

@@ -7,11 +7,11 @@ import { useSwipeEnd } from '@/platform/swipeEnd';
 import { GrammarInlineSceneVideo } from '@/player/ui/clips/GrammarInlineSceneVideo';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton } from '@/shell/kit/GoldButton';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import { findHighlightInSentence } from '../../model/highlight';
 import type { GrammarItemContext, GrammarItemScene } from '../../model/itemContext';
 import { pickQuizForExampleId } from '../../model/quizCards';
-import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
 import { GrammarPanel } from '../GrammarPanel';
 import { HighlightedEnglishText } from '../HighlightedEnglishText';
 import { GrammarEyebrow } from './GrammarEyebrow';
@@ -81,7 +81,7 @@ export function GrammarItemContextStep({ context, quizItems, onContinue }: Gramm
           </View>
         )}
       </ScrollView>
-      <GrammarItemPrimaryButton label={t('grammar_item.continue_to_quiz')} onPress={onContinue} />
+      <GoldButton label={t('grammar_item.continue_to_quiz')} onPress={onContinue} />
     </View>
   );
 }

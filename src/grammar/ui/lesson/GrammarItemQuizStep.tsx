@@ -4,9 +4,9 @@ import { ScrollView, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { enContentText, faContentText } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton } from '@/shell/kit/GoldButton';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import type { QuizData } from '../../model/quizCards';
-import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
 import { GrammarQuizOption, useQuizShake } from '../GrammarQuizOption';
 import { GrammarEyebrow } from './GrammarEyebrow';
 
@@ -65,7 +65,7 @@ export function GrammarItemQuizStep({ quiz, onComplete }: GrammarItemQuizStepPro
       </ScrollView>
       {/* The button's room is kept, so that nothing moves when it comes. */}
       <View className="min-h-[54px]">
-        {isAnswered && <GrammarItemPrimaryButton label={t('grammar_item.complete')} onPress={onComplete} />}
+        {isAnswered && <GoldButton label={t('grammar_item.complete')} onPress={onComplete} />}
       </View>
     </Animated.View>
   );

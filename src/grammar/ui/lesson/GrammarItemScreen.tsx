@@ -8,6 +8,7 @@ import { useGetApiV1GrammarConceptsConceptKey, useGetApiV1GrammarRoadmap } from 
 import { logger } from '@/core/logger';
 import { firstParams } from '@/core/routeParams';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
+import { GoldButton, OutlineButton } from '@/shell/kit/GoldButton';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
@@ -19,7 +20,6 @@ import { grammarAnalytics } from '../../data/grammarAnalytics';
 import { mapGrammarItemContext } from '../../model/itemContext';
 import { buildFallbackGrammarQuizItems, mapQuizItemToQuizData, pickQuizForExampleId } from '../../model/quizCards';
 import { findNextRoadmapTopic, mapGrammarRoadmapToLearningPath } from '../../model/roadmap';
-import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from '../GrammarItemButtons';
 import { GrammarItemContextStep } from './GrammarItemContextStep';
 import { GrammarItemQuizStep } from './GrammarItemQuizStep';
 import { GrammarItemSuccessStep } from './GrammarItemSuccessStep';
@@ -149,8 +149,8 @@ function QuizFailed({ onRetry, onBack }: { onRetry: () => void; onBack: () => vo
   return (
     <Notice kind="failed" title={t('grammar_item.quiz_load_error_title')} message={t('grammar_item.quiz_load_error')}>
       <View className="w-full max-w-xs gap-3">
-        <GrammarItemPrimaryButton label={t('smart_grammar.retry')} onPress={onRetry} />
-        <GrammarItemSecondaryButton label={t('grammar_item.back_to_clips')} onPress={onBack} />
+        <GoldButton label={t('smart_grammar.retry')} onPress={onRetry} />
+        <OutlineButton label={t('grammar_item.back_to_clips')} onPress={onBack} />
       </View>
     </Notice>
   );

@@ -4,8 +4,8 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton, OutlineButton } from '@/shell/kit/GoldButton';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
-import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from '../GrammarItemButtons';
 
 const POP_IN_FROM = 0.8;
 const POP_IN = { damping: 10, stiffness: 150, mass: 0.9 };
@@ -33,7 +33,7 @@ export function GrammarItemSuccessStep({
   const { t } = useTranslation();
   const { textSecondary } = useGrammarItemTheme();
   const hasNext = Boolean(nextTopicTitle && onGoToNextTopic);
-  const BackButton = hasNext ? GrammarItemSecondaryButton : GrammarItemPrimaryButton;
+  const BackButton = hasNext ? OutlineButton : GoldButton;
   return (
     <View className="flex-1 gap-4">
       <View className="flex-1 items-center justify-center">
@@ -49,26 +49,19 @@ export function GrammarItemSuccessStep({
         {isAdded ? (
           <>
             {hasNext && onGoToNextTopic && (
-              <GrammarItemPrimaryButton
-                label={t('grammar_item.next_grammar', { title: nextTopicTitle })}
-                onPress={onGoToNextTopic}
-              />
+              <GoldButton label={t('grammar_item.next_grammar', { title: nextTopicTitle })} onPress={onGoToNextTopic} />
             )}
             {onBackToRoadmap && <BackButton label={t('grammar_item.back_to_roadmap')} onPress={onBackToRoadmap} />}
           </>
         ) : (
           <>
-            <GrammarItemPrimaryButton
+            <GoldButton
               key="add" // what comes in its place is another button, which a second quick tap does not reach
               label={t('grammar_item.add_to_smart_system')}
               loading={isAdding}
               onPress={onAddToSmartSystem}
             />
-            <GrammarItemSecondaryButton
-              label={t('grammar_item.back_to_clips')}
-              disabled={isAdding}
-              onPress={onBackToClips}
-            />
+            <OutlineButton label={t('grammar_item.back_to_clips')} disabled={isAdding} onPress={onBackToClips} />
           </>
         )}
       </View>

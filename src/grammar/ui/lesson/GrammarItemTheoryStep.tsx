@@ -3,9 +3,9 @@ import { ScrollView, View } from 'react-native';
 import { enContentText, faContentText, ltrCenterText, pickGrammarDescription } from '@/core/text/textStyles';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton } from '@/shell/kit/GoldButton';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import type { GrammarItemContext } from '../../model/itemContext';
-import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
 import { GrammarPanel, GrammarSectionTitle } from '../GrammarPanel';
 import { GrammarEyebrow } from './GrammarEyebrow';
 
@@ -72,7 +72,7 @@ export function GrammarItemTheoryStep({ context, onContinue }: GrammarItemTheory
           </AppText>
         )}
       </ScrollView>
-      <GrammarItemPrimaryButton label={t('grammar_item.continue')} onPress={onContinue} />
+      <GoldButton label={t('grammar_item.continue')} onPress={onContinue} />
     </View>
   );
 }

@@ -9,9 +9,9 @@ import { GrammarInlineSceneVideo } from '@/player/ui/clips/GrammarInlineSceneVid
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
 import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton } from '@/shell/kit/GoldButton';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import type { SceneExample } from '../../model/reviewSession';
-import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
 import { GrammarFormula, GrammarMistake, GrammarPanel, GrammarPanelLabel, GrammarSectionTitle } from '../GrammarPanel';
 import { HighlightedEnglishText } from '../HighlightedEnglishText';
 
@@ -124,7 +124,7 @@ export function SmartGrammarExplanationSheet({
           </View>
         )}
         {sceneExample && <Scene example={sceneExample} isOpen={isOpen} />}
-        <GrammarItemPrimaryButton label={t('smart_grammar.continue')} onPress={onContinue} />
+        <GoldButton label={t('smart_grammar.continue')} onPress={onContinue} />
       </View>
     </AppBottomSheet>
   );

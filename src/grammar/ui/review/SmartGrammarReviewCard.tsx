@@ -8,6 +8,7 @@ import type { GrammarQuizItem } from '@/api/shapes/grammar';
 import { HttpError } from '@/core/http/httpError';
 import { enContentText, faContentText, scriptContentTextStyle } from '@/core/text/textStyles';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton, OutlineButton } from '@/shell/kit/GoldButton';
 import { haptics } from '@/shell/kit/haptics';
 import { Notice } from '@/shell/kit/Notice';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
@@ -19,7 +20,6 @@ import {
   shuffleOptions,
   type SmartGrammarReviewEntry,
 } from '../../model/reviewSession';
-import { GrammarItemPrimaryButton, GrammarItemSecondaryButton } from '../GrammarItemButtons';
 import { GrammarPanel } from '../GrammarPanel';
 import { GrammarQuizOption, useQuizShake } from '../GrammarQuizOption';
 import { GrammarEyebrow } from '../lesson/GrammarEyebrow';
@@ -214,7 +214,7 @@ function Question({ item, title, isRetry, onAnswer, onContinue }: QuestionProps)
           </View>
         )}
       </ScrollView>
-      {isRight && <GrammarItemPrimaryButton label={t('smart_grammar.continue')} onPress={onContinue} />}
+      {isRight && <GoldButton label={t('smart_grammar.continue')} onPress={onContinue} />}
     </View>
   );
 }
@@ -238,8 +238,8 @@ function NoQuestion({ title, message, conceptKey, onRetry, onSkip }: NoQuestionP
         </AppText>
       )}
       <View className="w-full max-w-xs gap-3">
-        <GrammarItemPrimaryButton label={t('smart_grammar.retry')} onPress={onRetry} />
-        {onSkip && <GrammarItemSecondaryButton label={t('smart_grammar.skip_concept')} onPress={onSkip} />}
+        <GoldButton label={t('smart_grammar.retry')} onPress={onRetry} />
+        {onSkip && <OutlineButton label={t('smart_grammar.skip_concept')} onPress={onSkip} />}
       </View>
     </Notice>
   );

@@ -10,6 +10,7 @@ import { isToCome, useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
 import { AppText } from '@/shell/kit/AppText';
+import { GoldButton } from '@/shell/kit/GoldButton';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
@@ -28,7 +29,6 @@ import { FALLBACK_DIFFICULTY } from '../../model/quizCards';
 import { conceptTitleOf, pickSceneExample, type ReviewSession } from '../../model/reviewSession';
 import type { SmartGrammarRow } from '../../model/schedule';
 import { FirstConceptsNotice } from '../FirstConceptsNotice';
-import { GrammarItemPrimaryButton } from '../GrammarItemButtons';
 import { GrammarScreenHeader } from '../GrammarScreenHeader';
 import { SmartGrammarExplanationSheet } from './SmartGrammarExplanationSheet';
 import { SmartGrammarReviewCard } from './SmartGrammarReviewCard';
@@ -237,7 +237,7 @@ function BackToDashboard() {
   const { t } = useTranslation();
   const router = useRouter();
   return (
-    <GrammarItemPrimaryButton
+    <GoldButton
       label={t('smart_grammar.back_to_dashboard')}
       onPress={() => (router.canGoBack() ? router.back() : router.replace('/smart-grammar'))}
     />

@@ -3,9 +3,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { ChallengeSummary, PathsHome } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
-import { GrammarItemSecondaryButton } from '@/grammar/ui/GrammarItemButtons';
 import { useReminderSwitch } from '@/notifications/data/useReminderSwitch';
 import { showAlert } from '@/platform/alert';
+import { OutlineButton } from '@/shell/kit/GoldButton';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
@@ -90,7 +90,7 @@ function DoneCard({ onGoOn }: { onGoOn: () => void }) {
         style={styles.plain}
       />
       {!reminder.isOn && (
-        <GrammarItemSecondaryButton label={t('path.enableRemindersCta')} onPress={() => void reminder.change(true)} />
+        <OutlineButton label={t('path.enableRemindersCta')} onPress={() => void reminder.change(true)} />
       )}
       <RaisedButton label={t('path.oneMoreNode')} onPress={onGoOn} />
     </View>

@@ -7,6 +7,7 @@ import { useEnglishDictionaryDownloader } from '@/dictionary/data/useEnglishDict
 import { AppText } from '@/shell/kit/AppText';
 import { Card } from '@/shell/kit/Card';
 import { MainButton } from '@/shell/kit/MainButton';
+import { ProgressBar } from '@/shell/kit/ProgressBar';
 import { Notice } from '@/shell/kit/Notice';
 
 interface DefinitionProps {
@@ -116,9 +117,7 @@ function DictionaryDownload() {
       </View>
       {isDownloading && (
         <>
-          <View className="h-1.5 overflow-hidden rounded-full bg-noka-text-secondary/20">
-            <View className="h-full rounded-full bg-noka-primary" style={{ width: `${percent}%` }} />
-          </View>
+          <ProgressBar fraction={progress} height={6} />
           <AppText className="text-sm text-noka-text-secondary">
             {t('player.word_sheet.english_upsell.progress', { percent })}
           </AppText>

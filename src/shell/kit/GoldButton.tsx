@@ -1,24 +1,24 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { AppText } from '@/shell/kit/AppText';
-import { SpringButton } from '@/shell/kit/SpringButton';
-import { usePressMotion } from '@/shell/kit/usePressMotion';
-import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
+import { useGrammarItemTheme } from '../theme/grammarItemTheme';
+import { AppText } from './AppText';
+import { SpringButton } from './SpringButton';
+import { usePressMotion } from './usePressMotion';
 
-interface SecondaryProps {
+interface OutlineButtonProps {
   label: string;
   onPress: () => void;
   disabled?: boolean;
 }
 
-interface PrimaryProps extends SecondaryProps {
+interface GoldButtonProps extends OutlineButtonProps {
   /** The action is running: a spinner stands in the label's place. */
   loading?: boolean;
 }
 
-/** What the learner does next in a grammar lesson. */
-export function GrammarItemPrimaryButton({ label, onPress, disabled = false, loading = false }: PrimaryProps) {
+/** What the learner does next in a lesson or in practice. */
+export function GoldButton({ label, onPress, disabled = false, loading = false }: GoldButtonProps) {
   const theme = useGrammarItemTheme();
   const isInert = disabled || loading;
   const { animatedStyle, onPressIn, onPressOut } = usePressMotion({ scaleTo: 0.97, disabled: isInert });
@@ -40,7 +40,7 @@ export function GrammarItemPrimaryButton({ label, onPress, disabled = false, loa
           colors={[start ?? theme.gold, middle ?? theme.gold, end ?? theme.gold]}
           start={{ x: 0, y: 0 }}
           end={{ x: 1, y: 1 }}
-          style={[styles.shape, styles.primaryFace]}
+          style={[styles.shape, styles.goldFace]}
         >
           {loading ? (
             <ActivityIndicator color={theme.onGold} />
@@ -55,8 +55,8 @@ export function GrammarItemPrimaryButton({ label, onPress, disabled = false, loa
   );
 }
 
-/** The other way on, beside or under the primary one. */
-export function GrammarItemSecondaryButton({ label, onPress, disabled = false }: SecondaryProps) {
+/** The other way on, beside or under the golden one. */
+export function OutlineButton({ label, onPress, disabled = false }: OutlineButtonProps) {
   const { border, secondarySurface, textSecondary } = useGrammarItemTheme();
   return (
     <SpringButton
@@ -65,7 +65,7 @@ export function GrammarItemSecondaryButton({ label, onPress, disabled = false }:
       disabled={disabled}
       scaleTo={0.98}
       style={[styles.button, disabled && styles.disabled]}
-      faceStyle={[styles.shape, styles.secondaryFace, { borderColor: border, backgroundColor: secondarySurface }]}
+      faceStyle={[styles.shape, styles.outlineFace, { borderColor: border, backgroundColor: secondarySurface }]}
     >
       <AppText className="text-center text-[15px] font-semibold" style={{ color: textSecondary }}>
         {label}
@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
   button: { alignSelf: 'stretch' },
   disabled: { opacity: 0.55 },
   shape: { borderRadius: 16 },
-  primaryFace: {
+  goldFace: {
     minHeight: 54,
     alignItems: 'center',
     justifyContent: 'center',
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 8,
   },
-  secondaryFace: {
+  outlineFace: {
     minHeight: 52,
     alignItems: 'center',
     justifyContent: 'center',

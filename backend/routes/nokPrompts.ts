@@ -27,10 +27,10 @@ const prompts: NokPrompt[] = [
     key: 'crooked_spoon',
     placement: 'home',
     message: {
-      fa: 'یک قهوه‌ی بیرون‌بر می‌خواهی؟ کافه قاشق کج باز است!',
+      fa: 'یه قهوه‌ی بیرون‌بر می‌خوای؟ کافه قاشق کج بازه!',
       en: 'Fancy a coffee to go? The Crooked Spoon is open!',
     },
-    buttonLabel: { fa: 'برویم کافه', en: 'To the café' },
+    buttonLabel: { fa: 'بریم کافه', en: 'To the café' },
     target: { kind: 'series', id: uuidFor('the-crooked-spoon') },
   },
   {
@@ -38,10 +38,10 @@ const prompts: NokPrompt[] = [
     key: 'path',
     placement: 'home',
     message: {
-      fa: 'امروز هنوز سری به مسیرت نزده‌ای. با هم برویم؟',
+      fa: 'امروز هنوز سری به مسیرت نزدی. با هم بریم؟',
       en: 'You haven’t been on your path today. Shall we go together?',
     },
-    buttonLabel: { fa: 'بزن برویم', en: 'Let’s go' },
+    buttonLabel: { fa: 'بزن بریم', en: 'Let’s go' },
     target: { kind: 'path', id: null },
   },
 ];

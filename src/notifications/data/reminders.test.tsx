@@ -95,6 +95,13 @@ describe('the reminders', () => {
     await db.runAsync("INSERT INTO leitner_words (id, word) VALUES ('c1', 'cake')", []);
     await reschedule();
     expect(daily()?.body).toMatch(/^1 word is waiting/);
+
+    // The phone draws them in a font of its own.
+    await appI18n.changeLanguage('fa');
+    await reschedule();
+    expect(daily()?.body).toMatch(/^۱ تا کلمه/);
+    expect(notificationCentre.scheduled.get('noka-streak-risk')?.title).toContain('۷');
+    await appI18n.changeLanguage('en');
   });
 
   it('stay away when they are called off while they are being planned', async () => {

@@ -102,7 +102,7 @@ async function reschedule({ db, queryClient, ...wanted }: ReminderContext): Prom
   if (risk && isWanted())
     await schedule(notifications, {
       identifier: STREAK_RISK_NOTIFICATION_ID,
-      title: appI18n.t('notifications.smart.streakRiskTitle', { count: risk.streak, latinDigits: true }),
+      title: appI18n.t('notifications.smart.streakRiskTitle', { count: risk.streak }),
       body: appI18n.t('notifications.smart.streakRiskBody'),
       when: { atMs: risk.at },
     });
@@ -133,14 +133,14 @@ function buildSmartNotificationContent(queryClient: QueryClient, due: number): S
   if (due > 0)
     return {
       title: t('notifications.smart.reviewTitle'),
-      body: t('notifications.smart.reviewBody', { count: due, latinDigits: true }),
+      body: t('notifications.smart.reviewBody', { count: due }),
     };
   const video = pickRandomVideo(collectHomeFeedVideos(queryClient));
   if (!video) return { title: t('notifications.smart.fallbackTitle'), body: t('notifications.smart.fallbackBody') };
   const title = pickLocalized(video.title, appI18n.language);
   return {
     title: t('notifications.smart.videoTitle'),
-    body: t('notifications.smart.videoBody', { title, count: Math.max(0, video.idiom_count ?? 0), latinDigits: true }),
+    body: t('notifications.smart.videoBody', { title, count: Math.max(0, video.idiom_count ?? 0) }),
     data: { videoId: video.id, kind: video.kind },
   };
 }

@@ -1,6 +1,6 @@
 import { render, screen } from '@testing-library/react-native';
 import { StyleSheet, type TextProps } from 'react-native';
-import { faContentText } from '@/core/text/textStyles';
+import { faCenterText, faContentText } from '@/core/text/textStyles';
 import { DirectionView } from '../direction/DirectionView';
 import { useAppStore } from '../preferences/appStore';
 import { AppText } from './AppText';
@@ -74,6 +74,31 @@ it('keeps together what is read together, and the codes of levels Latin', () => 
   render(<AppText keepsLatinDigits>کیفیت: 1080p، 0.4 ثانیه از 1:05</AppText>);
   for (const number of ['1080p', '0.4', '1:05']) {
     expect(screen.getByText(number).props.className).toBe('font-inter-regular');
+  }
+});
+
+it.each([
+  ['بعد از will، to نمی‌آید', 'بعد از will،‏ to نمی‌آید'],
+  ['«am»، «is»، «are»', '«am»،‏ «is»،‏ «are»'],
+  ['سلام، Nok، خوبی؟', 'سلام، Nok، خوبی؟'],
+  ['+۱۰ XP', '‎+۱۰‏ XP'],
+  ['+۲۵٪', '‎+۲۵٪'],
+  ['ادامه · ۳۸٪', 'ادامه · ‎۳۸٪'],
+  ['از 40٪ به 70٪ رسیدی', 'از ‎40٪ به ‎70٪ رسیدی'],
+])('in the Persian %j, words and signs stand in the order in which they are read', (text, drawn) => {
+  render(<AppText testID="text">{text}</AppText>);
+  expect(screen.getByTestId('text').props.children.replace(/^‏/, '')).toBe(drawn);
+});
+
+it('changes no English text, whatever signs it has', () => {
+  useAppStore.getState().setLanguage('en');
+  for (const text of ['+10 XP', '+25٪', 'am, is', 'From 40% to 70%']) {
+    render(
+      <AppText testID={text} style={faCenterText}>
+        {text}
+      </AppText>,
+    );
+    expect(screen.getByTestId(text).props.children.replace(/^\u200F/, '')).toBe(text);
   }
 });
 

@@ -53,6 +53,7 @@ export function AppText({
   const hasColor = given?.color !== undefined || COLOR_CLASS.test(className ?? '');
   const isTreeRtl = useTreeRtl();
   const writingDirection = given?.writingDirection ?? (isRtlLanguage(around ?? language) ? 'rtl' : 'ltr');
+  const isPersianLine = language === 'fa' && writingDirection === 'rtl';
   // Each text reads in its own direction, yet stands at the start side of the layout around it.
   const placement = placeText({
     writingDirection,
@@ -71,7 +72,7 @@ export function AppText({
       {withReadingMarks(
         typeof children === 'string'
           ? withLatinCodes(
-              inOnePiece(children),
+              inOnePiece(isPersianLine ? inReadingOrder(children) : children),
               fontLanguage,
               fontClassName,
               keepsLatinDigits ? WITH_DIGITS : LEVEL_CODE,
@@ -84,10 +85,18 @@ export function AppText({
   );
 }
 
-/** Keeps a sign before its Persian number, and "-ed" from being torn apart at the end of a line, by invisible marks. */
-const inOnePiece = (text: string) => text.replace(SIGN_OF_NUMBER, '\u200E$&').replace(HYPHEN_OF_ENDING, '$&\u2060');
-const SIGN_OF_NUMBER = /(?<![^\s(«])[+−-](?=[۰-۹])/g;
+/** Keeps "-ed" from being torn apart at the end of a line, by an invisible mark. */
+const inOnePiece = (text: string) => text.replace(HYPHEN_OF_ENDING, '$&\u2060');
 const HYPHEN_OF_ENDING = /(?<![^\s("“«\u200E])-(?=[A-Za-z])/g;
+
+/**
+ * Invisible marks for a Persian line. The signs of a number stay at its sides ("+۲۵٪") whatever is before it; English
+ * after a number or a Persian comma follows on its left ("+۱۰ XP", "will، to"), and changes places with nothing.
+ */
+const inReadingOrder = (text: string) =>
+  text.replace(NUMBER_WITH_SIGNS, '\u200E$&').replace(BEFORE_MORE_ENGLISH, '$&\u200F');
+const NUMBER_WITH_SIGNS = /(?<![^\s(«])(?:[+−-][۰-۹]|[\d۰-۹][\d۰-۹٬٫]*٪)/g;
+const BEFORE_MORE_ENGLISH = /(?:\u200E[+−-][۰-۹٬٫]+|[A-Za-z][^\u0620-\u06D3،]*،)(?=[^\u0620-\u06D3]*[A-Za-z])/g;
 
 /** The Persian font has no Latin digits: it would make "A2" of a level an "A۲". */
 function withLatinCodes(text: string, language: string, className: string, codes: RegExp): ReactNode {

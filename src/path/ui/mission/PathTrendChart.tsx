@@ -46,7 +46,7 @@ export function PathTrendChart({ points, color, gridColor }: PathTrendChartProps
       </Svg>
       <View style={styles.labels}>
         {points.map(({ orderIndex, preScore }) => (
-          <AppText key={orderIndex} keepsLatinDigits className="text-[11px]" style={{ color: textMuted }}>
+          <AppText key={orderIndex} className="text-[11px]" style={{ color: textMuted }}>
             {`${preScore}%`}
           </AppText>
         ))}

@@ -14,7 +14,7 @@ export function PlaysLeftChip({ left, total }: { left: number; total: number }) 
           <View key={place} style={[styles.dot, place < left && { backgroundColor: gold }]} />
         ))}
       </View>
-      <AppText keepsLatinDigits className="text-[11px] font-bold" style={{ color: gold }}>
+      <AppText className="text-[11px] font-bold" style={{ color: gold }}>
         {t('path.playRemaining', { count: left, latinDigits: true })}
       </AppText>
     </View>

@@ -28,7 +28,7 @@ export function QuestionCard(props: QuestionCardProps) {
   const place = { current: index + 1, total, latinDigits: true };
   return (
     <View accessibilityRole="radiogroup" style={styles.card}>
-      <AppText keepsLatinDigits className="text-[12px]" style={[styles.counter, { color: textMuted }]}>
+      <AppText className="text-[12px]" style={[styles.counter, { color: textMuted }]}>
         {t(isGuess ? 'path.noka.guessCounter' : 'path.questionCounter', place)}
       </AppText>
       <AppText

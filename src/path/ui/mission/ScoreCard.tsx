@@ -104,7 +104,7 @@ function ScoreRow({ label, score, counts, color, glows = false }: ScoreRowProps)
 }
 
 const Footnote = ({ text, color }: { text: string; color: string }) => (
-  <AppText keepsLatinDigits className="text-[12px]" style={{ color }}>
+  <AppText className="text-[12px]" style={{ color }}>
     {text}
   </AppText>
 );

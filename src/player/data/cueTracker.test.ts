@@ -23,7 +23,7 @@ type Surroundings = ConstructorParameters<typeof CueTracker>[0];
 
 function track(change: Partial<Surroundings> = {}) {
   const player = { currentTime: 0, seekTo: jest.fn(), play: jest.fn() };
-  const bridge = { pauseAndFlushSafely: jest.fn(() => true) };
+  const bridge = { pauseAndFlushSafely: jest.fn(() => true), noteChoice: jest.fn() };
   const list = { seekToCue: jest.fn(), snapToCueIndex: jest.fn(), setVideoSeeking: jest.fn() };
   const watched: number[] = [];
   let active = -1;

@@ -23,7 +23,7 @@ interface FollowingList {
 
 interface Surroundings {
   player: Pick<VideoPlayer, 'currentTime' | 'seekTo' | 'play'>;
-  bridge: Pick<PlaybackBridge, 'pauseAndFlushSafely'>;
+  bridge: Pick<PlaybackBridge, 'pauseAndFlushSafely' | 'noteChoice'>;
   clip?: Pick<PlayerClipConfig, 'windowMs' | 'onPlayedMs' | 'onWindowEnded'>;
   /** The `index` of the line at which the first lesson waits. */
   hintCueIndex?: number | null;
@@ -105,6 +105,7 @@ export class CueTracker {
 
   /** Goes to a line that the learner picked. */
   readonly selectCue = (cue: SubtitleCue, index: number): void => {
+    this.surroundings.bridge.noteChoice();
     if (this.repeated && this.repeated.index !== index) this.stopRepeating();
     this.store.setPlayback(index);
     this.store.setManual(index);

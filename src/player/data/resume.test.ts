@@ -81,8 +81,9 @@ function startApp(disk: Iterable<[string, string]> = []) {
     /** By "Play", or at the scene of a saved word. */
     async open(scene?: number, videoId = FILM) {
       const place = new PlaceInFilm(queryClient, ` ${videoId} `, scene);
-      const film = { second: scene ?? 0 };
-      if (scene === undefined) void place.take().then((second) => (film.second = second ?? film.second));
+      const film = { second: scene ?? 0, isChosen: false };
+      const hasChosen = () => film.isChosen;
+      if (scene === undefined) void place.take(hasChosen).then((second) => (film.second = second ?? film.second));
       await pass(800); // the film waits no longer than that
       const reporter: InstanceType<typeof WatchReporter> = new WatchReporter(
         {
@@ -98,7 +99,7 @@ function startApp(disk: Iterable<[string, string]> = []) {
       const follow = (isPlaying: boolean) => reporter.follow({ isAllowed: true, isPlaying, isRunning: isPlaying });
       return {
         begins: film.second,
-        seek: (second: number) => (film.second = second),
+        seek: (second: number) => Object.assign(film, { second, isChosen: true }),
         async watch(seconds: number) {
           follow(true);
           for (let watched = 0; watched < seconds; watched++) {
@@ -262,6 +263,18 @@ it('goes back with a learner who starts further back, though not for what ran be
   await film.watch(4);
   await film.leave();
   expect([stored(), (await phone.open()).begins]).toEqual([24, 24]);
+});
+
+it('keeps the place of a learner who was elsewhere before it was known, until they get further', async () => {
+  const phone = startApp();
+  store(60);
+  backend.thinksMs = 2_000;
+  const film = await phone.open();
+  film.seek(26);
+  await film.watch(30);
+  expect(stored()).toBe(60);
+  await film.watch(10);
+  expect(stored()).toBeGreaterThan(60);
 });
 
 it.each([false, true])('leaves the place alone until a scene has led past it (seen: %p)', async (isSeen) => {

@@ -1,11 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import { currentLearner } from '@/core/sync/flight';
-import { type Claim, findPlace, LATEST_FOR_MS, type Said } from '../model/findPlace';
+import { beginAt, type Claim, findPlace, LATEST_FOR_MS, LEAST_SECOND, type Said } from '../model/findPlace';
 import { isNearEnd } from '../model/playbackMilestones';
 import { askForPlace, flushPlaces, heardPlace, keepPlace, reachedPlace } from './placeUploads';
 
-const LEAST_SECOND = 3;
 /** Who watches on for so long has come for the film, not for the scene of a word. */
 const SCENE_SECONDS = 60;
 
@@ -43,14 +42,15 @@ export class PlaceInFilm {
     this.early = this.find();
   }
 
-  /** The whole second to go on from, or null; never fails. */
-  readonly take = async (): Promise<number | null> => {
+  /** The whole second to which the film goes now, or null; never fails. */
+  readonly take = async (hasChosen: () => boolean): Promise<number | null> => {
     const found = await (this.early ?? this.find());
     this.early = null;
-    // The film is moved there now: whoever is further back from now on has chosen to.
+    const { second, leastSecond } = beginAt(found.place, hasChosen());
+    // Whoever is further back from now on has chosen to.
     this.claim = found;
-    this.leastSecond = LEAST_SECOND;
-    return found.place && !found.place.isCompleted ? found.place.lastWatchedSecond : null;
+    this.leastSecond = leastSecond;
+    return second;
   };
 
   /** Writes down on the device how far the learner has got, and tells the backend. Never fails. */

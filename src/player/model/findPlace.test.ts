@@ -1,4 +1,4 @@
-import { findPlace, type Place } from './findPlace';
+import { beginAt, findPlace, type Place } from './findPlace';
 
 /** A second of the film, "seen" to its end, or "none" where it was not begun. */
 type Where = number | 'seen' | 'none';
@@ -68,4 +68,14 @@ it.each<[what: string, Sources, had: Where]>([
   const device = { place: placeAt(20), replaces: find(sources).replaces, isSure: true, ...ages(60) };
   expect(findPlace({ device, backend: said([had, 0]) }).place).toEqual(placeAt(20));
   expect(findPlace({ device, backend: said([900, 0]) }).place).toEqual(placeAt(900));
+});
+
+it.each<[what: string, Where, isLate: boolean, goesTo: number | null, keptFrom: number]>([
+  ['goes where the learner left off', 300, false, 300, 3],
+  ['stays where they have gone meanwhile, and keeps the place until they get further', 300, true, null, 300],
+  ['begins anew when it was seen', 'seen', false, null, 3],
+  ['... from wherever they have gone', 'seen', true, null, 3],
+  ['begins at its start when it was not begun', 'none', false, null, 3],
+])('a film %s', (_what, leftOff, isLate, second, leastSecond) => {
+  expect(beginAt(placeOrNone(leftOff), isLate)).toEqual({ second, leastSecond });
 });

@@ -44,6 +44,26 @@ export function findPlace({ device, backend, library }: Sources): Claim & { plac
   return { place: latest.place, replaces: latest.place ? [latest.place] : [], isSure };
 }
 
+/** Nobody misses the first moments of a film. */
+export const LEAST_SECOND = 3;
+
+interface Beginning {
+  /** Where the film goes; null when it stays where it is. */
+  second: number | null;
+  /** What is watched before it is no place. */
+  leastSecond: number;
+}
+
+/**
+ * What a loaded film does once its place is known. It stays with a learner who has gone to another one by then. They were
+ * not shown the place where they had left off, so they keep it until they get further.
+ */
+export function beginAt(place: Place | null | undefined, hasChosen: boolean): Beginning {
+  const second = place && !place.isCompleted ? place.lastWatchedSecond : null;
+  if (hasChosen) return { second: null, leastSecond: Math.max(LEAST_SECOND, second ?? 0) };
+  return { second, leastSecond: LEAST_SECOND };
+}
+
 const isLatest = (said: Said | undefined) => said !== undefined && said.ageMs < LATEST_FOR_MS;
 
 const goOnFrom = ({ place, replaces }: Reached, isSure: boolean, known?: Place | null) => ({

@@ -40,6 +40,9 @@ const asked = () => jest.mocked(customInstance).mock.calls.map(([{ method, url }
 const errors = jest.spyOn(logger, 'error').mockImplementation(() => undefined);
 const warnings = jest.spyOn(logger, 'warn').mockImplementation(() => undefined);
 
+/** What is known of a film outlives its screen. */
+let learners = 0;
+
 beforeEach(async () => {
   await appI18n.changeLanguage('en');
   useAppStore.setState({ language: 'en' });
@@ -55,7 +58,7 @@ beforeEach(async () => {
       const reply = answer instanceof Error ? Promise.reject(answer) : Promise.resolve({ data: answer ?? [] });
       return Object.assign(reply, { cancel: () => undefined });
     }) as never);
-  useAuthStore.getState().setSession({ session: { id: 's', token: 't' }, user: { id: 'sara' } });
+  useAuthStore.getState().setSession({ session: { id: 's', token: 't' }, user: { id: `learner ${++learners}` } });
 });
 afterEach(() => streams.clear());
 
@@ -85,7 +88,7 @@ async function open(film = Film) {
     { initialUrl: '/film' },
   );
   await pass(300);
-  return { app, player: videoPlayers.at(-1)! };
+  return { app, player: videoPlayers.at(-1)!, client };
 }
 
 it('waits paused where the learner left off, and plays at a press', async () => {
@@ -125,6 +128,39 @@ it('goes on where the learner left off, also when the film opens only at the sec
   press(appI18n.t('details.retry'));
   await pass(1000);
   expect(videoPlayers.at(-1)?.currentTime).toBe(125);
+});
+
+const offline = new HttpError('offline', 'ERR_NETWORK');
+const leftAt = (lastWatchedSecond: number) => [{ videoId: 'v1', lastWatchedSecond, isCompleted: false }];
+
+it('opens by itself when the network comes back, where the learner left off', async () => {
+  setNetworkState({ isConnected: false });
+  answers = { '/details': offline, '/video-progress': offline };
+  const { client } = await open();
+  answers = { '/details': DETAILS, '/video-progress': leftAt(125) };
+  act(() => {
+    setNetworkState({ isConnected: true });
+    void client.refetchQueries(); // the app sees to that
+  });
+  await pass(1000);
+  expect(videoPlayers.at(-1)?.currentTime).toBe(125);
+});
+
+it.each([
+  ['goes where the learner left off', () => undefined, 125],
+  ['stays where the learner has gone meanwhile', () => press('Forward ten seconds'), 10],
+])('a film that is known, but had no network to load, %s', async (_what, meanwhile, second) => {
+  setNetworkState({ isConnected: false });
+  answers['/video-progress'] = offline;
+  streams.set(FILM, { error: 'java.net.UnknownHostException' });
+  const { player } = await open();
+  expect(screen.getByText('Connection lost. Check your internet and try again.')).toBeOnTheScreen();
+  meanwhile();
+  answers['/video-progress'] = leftAt(125);
+  streams.clear();
+  act(() => setNetworkState({ isConnected: true }));
+  await pass(1000);
+  expect(player.currentTime).toBe(second);
 });
 
 it('goes on where it was left when the backend has not heard of that yet', async () => {

@@ -4,6 +4,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { playerFunnelAnalytics } from '@/core/analytics/playerFunnelAnalytics';
 import { useAuthStore } from '@/core/session/authStore';
+import { onNetworkReturn } from '@/core/sync/online';
 import { MainButton } from '@/shell/kit/MainButton';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen } from '@/shell/kit/Screen';
@@ -53,6 +54,10 @@ function KnownVideo({ videoId, watchSource = 'other', initialStartSeconds, onboa
   const [place] = useState(() =>
     isAuthenticated && isWhole ? new PlaceInFilm(queryClient, videoId, initialStartSeconds) : null,
   );
+
+  // What could not be opened for want of a network opens by itself: at the learner's place, which could not be had either.
+  const isKnown = isStored || details !== undefined;
+  useEffect(() => (isKnown ? undefined : onNetworkReturn(() => place?.askAgain())), [isKnown, place]);
 
   const blocked = failure ?? (details && !stream.canPlayStreaming ? 'not_streamable' : null);
   const isReported = useRef(false);

@@ -32,6 +32,7 @@ function openPlayer({ sceneTimeOffsetMs = 0 } = {}) {
   const addWord = jest.fn(async (): Promise<string | null> => 'card-1');
   const storeScene = jest.fn();
   const openPage = jest.fn();
+  const noteChoice = jest.fn();
   const onCardSaved = jest.fn();
   const actions = new PlayerWordActions({
     player: { ...player, play: player.play, pause } as never,
@@ -39,6 +40,7 @@ function openPlayer({ sceneTimeOffsetMs = 0 } = {}) {
       getIsPlayerPlayingSafely: () => player.playing,
       pauseAndFlushSafely: pause,
       flushPlaybackFromPlayer: () => undefined,
+      noteChoice,
     },
     getActiveCueIndex: () => 1,
     subscribeActiveCue: () => () => undefined,
@@ -56,7 +58,7 @@ function openPlayer({ sceneTimeOffsetMs = 0 } = {}) {
     actions.pauseVideoForSelection();
     actions.openWordDetails({ phrase, cue: cues[1]!, tokenIndices: [0, 1], selectionSource: 'pan' });
   };
-  return { actions, player, addWord, storeScene, onCardSaved, tap, drag };
+  return { actions, player, addWord, storeScene, onCardSaved, noteChoice, tap, drag };
 }
 
 let stop: () => void;
@@ -70,11 +72,12 @@ const later = () => new Promise((done) => setTimeout(done, 5));
 const translated = (translation: string): HybridTranslationResult => ({ translation, source: 'ai' });
 
 it('opens the sheet in the same turn, and the film goes on when it closes', async () => {
-  const { actions, player, tap } = openPlayer();
+  const { actions, player, noteChoice, tap } = openPlayer();
   const wordTapped = jest.spyOn(playerFunnelAnalytics, 'wordTapped');
   tap('second');
   expect(sheet()).toMatchObject({ open: true, selectedSubtitleEntity: { dictionaryLookupPending: true } });
   expect(player.playing).toBe(false);
+  expect(noteChoice).toHaveBeenCalled(); // the film stays there, so that a card gets the right scene
   expect(wordTapped).toHaveBeenCalledWith(expect.objectContaining({ source: 'player', videoId: 'film' }));
   await later();
   mockLookups.get('second')?.(translated('دوم'));

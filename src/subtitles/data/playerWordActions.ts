@@ -26,6 +26,7 @@ export interface PlayerWordActionsOptions {
     getIsPlayerPlayingSafely(): boolean;
     pauseAndFlushSafely(): boolean;
     flushPlaybackFromPlayer(): void;
+    noteChoice(): void;
   };
   /** The line under the playhead, -1 when there is none. */
   getActiveCueIndex: () => number;
@@ -106,6 +107,7 @@ export class PlayerWordActions {
     perfSpanStart('tap_to_popup');
     const entity = entityOfSelection(selection, getCachedWordDefinition);
     if (!entity) return;
+    this.surroundings.bridge.noteChoice();
     const wasPlaying = this.surroundings.bridge.pauseAndFlushSafely();
     if (!sheet().open) this.resumeOnClose ||= wasPlaying;
     if (selection.selectionSource === 'pan') {

@@ -1,4 +1,6 @@
 import { FakeVideoPlayer, streams } from '@/platform/fakes/videoPlayer';
+import { beginAt } from '../../model/findPlace';
+import { CueTracker } from '../cueTracker';
 import { loadFilm } from './filmSource';
 import { PlaybackBridge } from './playbackBridge';
 import { settleWithin } from './waits';
@@ -45,6 +47,35 @@ it('loads the film while the place in it is slow to come, and moves there later'
   await jest.advanceTimersByTimeAsync(1100);
   expect(player.currentTime).toBe(40);
 });
+
+type Choice = (film: { player: FakeVideoPlayer; bridge: PlaybackBridge }) => void;
+it.each<[what: string, Choice, ends: number]>([
+  ['has only pressed play', ({ player }) => player.play(), 40],
+  ['has jumped ahead', ({ bridge }) => bridge.seekBy(10_000), 10],
+  ['has let the slider go', ({ bridge }) => bridge.seekToRatio(0.5), 300],
+  ['has picked a line', (film) => pickLine(film, 26_000), 26],
+])('leaves a learner alone who has chosen a place before theirs is known: one who %s', async (_what, choose, ends) => {
+  const getResumeSeconds = async (hasChosen: () => boolean) => {
+    await later(null, 2000);
+    return beginAt({ lastWatchedSecond: 40, isCompleted: false }, hasChosen()).second;
+  };
+  const player = new FakeVideoPlayer();
+  const bridge = new PlaybackBridge(player, () => undefined);
+  bridge.seekBy(10_000); // there is nothing to see yet
+  void loadFilm({ player, bridge, source: { uri: 'film' }, getResumeSeconds }, () => true);
+  await jest.advanceTimersByTimeAsync(1500);
+  choose({ player, bridge });
+  player.pause();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(player.currentTime).toBe(ends);
+});
+
+function pickLine(film: Parameters<Choice>[0], startMs: number): void {
+  const line = { index: 7, startMs, endMs: 29_000, text: 'So?', vocabTokenIndices: [] };
+  const ignore = () => undefined;
+  const tracker = new CueTracker({ ...film, report: ignore, showActive: ignore, showRepeated: ignore });
+  tracker.selectCue({ ...line, enrichedData: { collocations: [], idioms: [] } }, 7);
+}
 
 it('moves nothing once the screen is closed or shows another film', async () => {
   let isCurrent = true;

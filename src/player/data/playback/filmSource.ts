@@ -1,13 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { VideoPlayer, VideoSource } from '@/platform/videoPlayerTypes';
+import { LEAST_SECOND } from '../../model/findPlace';
 import type { PlaybackBridge } from './playbackBridge';
 import type { StreamGenerations } from './streamGenerations';
 import { settleWithin, waitForPlaybackDurationSeconds } from './waits';
 
 /** The film waits this long for the learner's place in it; a later answer still moves it there. */
 const RESUME_PATIENCE_MS = 800;
-/** Nobody misses the first moments of a film. */
-const LEAST_RESUME_SECONDS = 3;
 
 interface LoadedFilm {
   player: VideoPlayer;
@@ -15,8 +14,8 @@ interface LoadedFilm {
   source: VideoSource | null;
   /** Chosen by who opened the player; it wins over the place where the learner left off. */
   startSeconds?: number;
-  /** Where the learner left off; asked with each load. */
-  getResumeSeconds?: () => Promise<number | null>;
+  /** Where the learner left off; asked with each load. Who has chosen a place before it is known stays there. */
+  getResumeSeconds?: (hasChosen: () => boolean) => Promise<number | null>;
   startsPlaying?: boolean;
 }
 
@@ -48,11 +47,14 @@ export async function loadFilm(
   isCurrent: () => boolean,
 ): Promise<void> {
   const hasStart = startSeconds !== undefined && startSeconds >= 0 && startSeconds < Infinity;
-  const resume = source && !hasStart ? getResumeSeconds?.() : null;
+  let choicesBefore = Infinity; // there is nothing to choose from until the film is loaded
+  const hasChosen = () => bridge.choices > choicesBefore;
+  const resume = source && !hasStart ? getResumeSeconds?.(hasChosen) : null;
   const inTime = resume && (await settleWithin(resume, RESUME_PATIENCE_MS));
   if (!isCurrent()) return;
   await player.replaceAsync(source);
   if (!source || !isCurrent()) return;
+  choicesBefore = bridge.choices;
 
   const start = hasStart ? Math.floor(startSeconds) : 0;
   if (start > 0) player.seekTo(start);
@@ -60,13 +62,13 @@ export async function loadFilm(
   bridge.flushPlaybackFromPlayer();
 
   const place = hasStart ? start : ((inTime === undefined ? await resume : inTime) ?? 0);
-  if (!isCurrent() || place < (hasStart ? 1 : LEAST_RESUME_SECONDS)) return;
+  if (!isCurrent() || place < (hasStart ? 1 : LEAST_SECOND)) return;
   if (!hasStart) player.seekTo(place);
   bridge.flushPlaybackFromPlayer();
 
   const duration = await waitForPlaybackDurationSeconds(() => player.duration);
   const last = Math.max(0, Math.floor(duration) - 1);
-  if (!isCurrent() || !(place > last)) return;
-  player.seekTo(hasStart || last >= LEAST_RESUME_SECONDS ? last : 0);
+  if (!isCurrent() || hasChosen() || !(place > last)) return;
+  player.seekTo(hasStart || last >= LEAST_SECOND ? last : 0);
   bridge.flushPlaybackFromPlayer();
 }

@@ -89,6 +89,8 @@ export class PlaybackBridge {
   private isTimeSeen = true;
   /** Where the last failure met the film. */
   failedAt = { seconds: 0, wasPlaying: false };
+  /** How often the learner has gone to a place in the film, or turned to a word there: what comes late leaves them there. */
+  choices = 0;
   private toldTimeMs: number | null = null;
   private toldAt = 0;
 
@@ -171,13 +173,19 @@ export class PlaybackBridge {
     return wasPlaying;
   };
 
+  readonly noteChoice = (): void => {
+    this.choices += 1;
+  };
+
   readonly seekBy = (deltaMs: number): void => {
+    this.noteChoice();
     this.player.seekBy(deltaMs / 1000);
     scheduleAfterSeekSettles(this.flushPlaybackFromPlayer);
   };
 
   readonly seekToMs = (positionMs: number): void => {
     if (!Number.isFinite(positionMs)) return;
+    this.noteChoice();
     const timeMs = Math.max(0, positionMs);
     this.player.seekTo(timeMs / 1000);
     // The slider was let go there: it must not fall back until the player has followed.

@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { CatalogVideo } from '@/api/shapes/catalog';
 import { useAuthStore } from '@/core/session/authStore';
 import { useVideoPlayer } from '@/platform/videoPlayer';
@@ -46,11 +46,16 @@ export function useFilmSession(film: Film, { onTimeMs, onNativeTimeMs }: TimeHan
   const { bridge, values, ...playback } = usePlayerPlaybackBridge(player, { onTimeMs, onNativeTimeMs });
   const generations = useVideoPlayerStreamLifecycle(player);
 
+  const [opening, setOpening] = useState({ count: 1, startsPlaying: onboarding !== undefined });
   const failures = usePlaybackFailures({
     player,
     bridge,
     ...playback,
     refetchDetails: film.refetchDetails,
+    reopen: (startsPlaying) => {
+      film.place?.askAgain();
+      setOpening({ count: opening.count + 1, startsPlaying });
+    },
     film: {
       videoId,
       playbackHlsUrl: streamAddress,
@@ -67,10 +72,10 @@ export function useFilmSession(film: Film, { onTimeMs, onNativeTimeMs }: TimeHan
     bridge,
     generations,
     source: storedClip ?? stream,
-    sourceKey: storedClip === undefined ? (stream?.uri ?? '') : 'stored clip',
+    sourceKey: `${opening.count} ${storedClip === undefined ? (stream?.uri ?? '') : 'stored clip'}`,
     startSeconds: film.startSeconds,
     getResumeSeconds: film.place?.take,
-    startsPlaying: onboarding !== undefined,
+    startsPlaying: opening.startsPlaying,
     onFailure: failures.reportLoadFailure,
   });
 

@@ -21,6 +21,8 @@ interface FailingFilm extends PlaybackState {
   /** What is known of the film, for the report. */
   film: Pick<PlaybackFailure, 'videoId' | 'playbackHlsUrl' | 'rawHlsUrl' | 'processingStatus' | 'canPlayStreaming'>;
   refetchDetails: () => void;
+  /** Opens the film as if for the first time; who has pressed play meanwhile need not do so again. */
+  reopen: (startsPlaying: boolean) => void;
 }
 
 /**
@@ -32,6 +34,7 @@ export function usePlaybackFailures({
   bridge,
   film,
   refetchDetails,
+  reopen,
   videoStatus,
   playbackError,
   lastStatusChange,
@@ -85,12 +88,15 @@ export function usePlaybackFailures({
     })();
   }, [mayRecover, address, player, bridge]);
 
-  // The film goes on by itself once the network is back.
+  // The film goes on by itself once the network is back. One that has not opened yet does so, at the learner's place.
+  const openAgain = useEffectEvent(reopen);
   useEffect(() => {
     if (!isOffline) return;
-    return onNetworkReturn(
-      () => void reloadAfterFailure(player, bridge, cachedHlsSource(address)).catch(() => undefined),
-    );
+    return onNetworkReturn(() => {
+      const isUntouched = bridge.getDurationSecondsSafely() === 0 && bridge.choices === 0;
+      if (isUntouched) openAgain(bridge.failedAt.wasPlaying);
+      else void reloadAfterFailure(player, bridge, cachedHlsSource(address)).catch(() => undefined);
+    });
   }, [isOffline, address, player, bridge]);
 
   const textKey = () => {

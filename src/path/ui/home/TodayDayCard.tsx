@@ -103,9 +103,10 @@ function DoneHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: 
       <AppText className="text-[14px] leading-6" style={{ color: textSecondary }}>
         {body}
       </AppText>
-      {trackMinutes && onChangeTrack ? (
+      {trackMinutes ? (
+        // It comes later than the rest, and must not push the button from under the finger.
         <View style={styles.doneChip}>
-          <TrackChip minutes={trackMinutes} disabled={busy} onPress={onChangeTrack} />
+          {onChangeTrack && <TrackChip minutes={trackMinutes} disabled={busy} onPress={onChangeTrack} />}
         </View>
       ) : null}
     </View>
@@ -236,13 +237,21 @@ function ItemBadge({ item }: { item: ChallengeDayItem }) {
   );
 }
 
+const CHIP_HEIGHT = 32;
+
 const styles = StyleSheet.create({
   card: { gap: 12, padding: 16, borderWidth: 1, borderRadius: 24 },
-  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
+  header: {
+    minHeight: CHIP_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 10,
+  },
   done: { gap: 4 },
-  doneChip: { flexDirection: 'row', marginTop: 4 },
+  doneChip: { minHeight: CHIP_HEIGHT, flexDirection: 'row', marginTop: 4 },
   chip: {
-    height: 32,
+    height: CHIP_HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 5,

@@ -122,7 +122,8 @@ function GoogleSignInBootstrap() {
     const { resumeGoogleSignIn } = await import('@/account/data/signIn');
     const outcome = await resumeGoogleSignIn(link);
     if (outcome?.error) showErrorToast(t(outcome.error));
-    else if (outcome) router.replace(outcome.next);
+    // Who has already gone elsewhere is signed in there.
+    else if (outcome && !router.canGoBack()) router.replace(outcome.next);
   });
   useEffect(() => void resume(), []);
   return null;

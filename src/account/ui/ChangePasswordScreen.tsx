@@ -13,6 +13,7 @@ import { MainButton } from '@/shell/kit/MainButton';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGoBack } from '@/shell/routing/useGoBack';
+import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { AUTH_SESSION_KEY } from '../data/authSessionQuery';
 import { changePasswordSchema, type ChangePasswordForm } from '../model/formSchemas';
 import { PasswordInput } from './PasswordInput';
@@ -121,10 +122,12 @@ export function ChangePasswordScreen() {
 
 /** Also when something is typed meanwhile, but not when the learner has left already. */
 function useBackAfterChange(isChanged: boolean): void {
-  const goBack = useEffectEvent(useGoBack());
+  const goBack = useGoBack();
+  const isStillHere = useIsStillHere();
+  const leave = useEffectEvent(() => isStillHere() && goBack());
   useEffect(() => {
     if (!isChanged) return;
-    const timer = setTimeout(goBack, PASSWORD_CHANGED_BACK_DELAY_MS);
+    const timer = setTimeout(() => leave(), PASSWORD_CHANGED_BACK_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isChanged]);
 }

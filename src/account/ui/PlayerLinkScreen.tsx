@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import Clapperboard from 'lucide-react-native/icons/clapperboard';
 import X from 'lucide-react-native/icons/x';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, View } from 'react-native';
 import { sendRequest } from '@/api/sendRequest';
@@ -13,6 +13,7 @@ import { IconButton } from '@/shell/kit/IconButton';
 import { MainButton } from '@/shell/kit/MainButton';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { useGoBack } from '@/shell/routing/useGoBack';
+import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { useColors } from '@/shell/theme/useColors';
 import { openInRaziVidove, raziVidoveAnalytics } from '../data/siblingPlayer';
 import { useOneAtATime } from '@/core/useOneAtATime';
@@ -37,7 +38,7 @@ export function PlayerLinkScreen({ challenge = '', state = '' }: { challenge?: s
   const email = useAuthStore((auth) => auth.user?.email);
   const [phase, setPhase] = useState<PlayerLinkPhase>('ask');
   const [failure, setFailure] = useState<Failure | null>(null);
-  const isRefused = useRef(false);
+  const isStillHere = useIsStillHere();
   const approveOnce = useOneAtATime();
 
   const reportShown = useEffectEvent(() => raziVidoveAnalytics.linkShown({ signedIn: isAuthenticated }));
@@ -56,16 +57,15 @@ export function PlayerLinkScreen({ challenge = '', state = '' }: { challenge?: s
     try {
       const code = await requestCode(challenge);
       // Who closes the screen while the code is on its way has changed their mind.
-      if (isRefused.current) return;
+      if (!isStillHere()) return;
       if (await openInRaziVidove(playerAuthReturnLink(code, state))) setPhase('done');
       else fail('player_missing');
     } catch (error) {
-      if (!isRefused.current) fail(reasonOf(error));
+      if (isStillHere()) fail(reasonOf(error));
     }
   }
 
   function decline() {
-    isRefused.current = true;
     raziVidoveAnalytics.linkDeclined();
     leave();
   }

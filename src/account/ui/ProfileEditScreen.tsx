@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useNavigation } from 'expo-router';
 import UserRound from 'lucide-react-native/icons/user-round';
 import { useState } from 'react';
 import { useController, useForm } from 'react-hook-form';
@@ -13,6 +12,7 @@ import { MainButton } from '@/shell/kit/MainButton';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGoBack } from '@/shell/routing/useGoBack';
+import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { useColors } from '@/shell/theme/useColors';
 import { AUTH_SESSION_KEY } from '../data/authSessionQuery';
 import { profileChanges } from '../data/profileChanges';
@@ -25,7 +25,7 @@ import { useOneAtATime } from '@/core/useOneAtATime';
 /** Where a learner changes name and picture. */
 export function ProfileEditScreen() {
   const { t } = useTranslation();
-  const navigation = useNavigation();
+  const isStillHere = useIsStillHere();
   const goBack = useGoBack();
   const { textSecondary } = useColors();
   const queryClient = useQueryClient();
@@ -47,8 +47,7 @@ export function ProfileEditScreen() {
       await profileChanges.send({ fullName, avatarUrl: avatarUrl.trim() || null });
       await refreshSession();
       await queryClient.invalidateQueries({ queryKey: AUTH_SESSION_KEY });
-      // The learner may have left while it was saved.
-      if (navigation.isFocused()) goBack();
+      if (isStillHere()) goBack();
     } catch (error) {
       if (!isCanceled(error)) showAlert(t('profile.edit.saveErrorTitle'), t('profile.edit.saveErrorBody'));
     } finally {

@@ -5,6 +5,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { registerMountedApp } from '@tests/mountedApp';
 import type { ReactElement } from 'react';
+import { NavigationContext } from 'expo-router/react-navigation';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { postApiV1Uploads } from '@/api/uploads';
 import { putApiV1MeProfile } from '@/api/users';
@@ -36,10 +37,9 @@ import { ProfileManagerScreen } from './profile/ProfileManagerScreen';
 import { ProfileEditScreen } from './ProfileEditScreen';
 
 const mockRouter = { push: jest.fn(), replace: jest.fn(), back: jest.fn(), canGoBack: () => true };
-const mockNavigation = { isFocused: jest.fn(() => true) };
+const isFocused = jest.fn(() => true);
 jest.mock('expo-router', () => ({
   useRouter: () => mockRouter,
-  useNavigation: () => mockNavigation,
   useFocusEffect: () => undefined,
 }));
 jest.mock('@/shell/kit/AppBottomSheet', () => require('@tests/bottomSheet'));
@@ -92,7 +92,9 @@ function show(element: ReactElement) {
   return render(
     <SafeAreaProvider initialMetrics={METRICS}>
       <QueryClientProvider client={client}>
-        <UserDatabaseContext value={deps.db}>{element}</UserDatabaseContext>
+        <UserDatabaseContext value={deps.db}>
+          <NavigationContext value={{ isFocused } as never}>{element}</NavigationContext>
+        </UserDatabaseContext>
       </QueryClientProvider>
     </SafeAreaProvider>,
   );
@@ -241,10 +243,10 @@ describe('the profile', () => {
   });
 
   it('goes no step back for a learner who left while it was saved', async () => {
-    mockNavigation.isFocused.mockReturnValueOnce(false);
+    isFocused.mockReturnValueOnce(false);
     show(<ProfileEditScreen />);
     press(texts.save);
-    await until(() => expect(mockNavigation.isFocused).toHaveBeenCalled());
+    await until(() => expect(isFocused).toHaveBeenCalled());
     expect(mockRouter.back).not.toHaveBeenCalled();
   });
 
@@ -407,6 +409,7 @@ describe('the sibling player', () => {
     press(texts.allow);
     press(en.common.back);
     expect(mockRouter.back).toHaveBeenCalled();
+    isFocused.mockReturnValueOnce(false);
     await until(async () => expect(await sent('POST', '/api/v1/auth/player-link')).toHaveLength(1));
     await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
     expect(openedUrls).toEqual([]);

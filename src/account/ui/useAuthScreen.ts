@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { LayoutAnimation } from 'react-native';
 import { usePostApiAuthRequestPasswordReset } from '@/api/auth';
+import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { signInWithEmail, signInWithGoogle, signUpWithEmail, type SignInOutcome } from '../data/signIn';
 import type { AuthMode } from '../model/authModes';
 import type { ForgotPasswordForm } from '../model/formSchemas';
@@ -12,6 +13,7 @@ import { useOneAtATime } from '@/core/useOneAtATime';
 /** The state of the sign-in screen and what its controls do. */
 export function useAuthScreen() {
   const router = useRouter();
+  const isStillHere = useIsStillHere();
   const forms = useAuthForms();
   const [mode, setMode] = useState<AuthMode>('login');
   const [isResetLinkSent, setIsResetLinkSent] = useState(false);
@@ -37,7 +39,7 @@ export function useAuthScreen() {
       setSigningInWith(method);
       const outcome = await attempt();
       if (outcome.error) setFailure({ mode, key: outcome.error });
-      else router.replace(outcome.next);
+      else if (isStillHere()) router.replace(outcome.next);
       setSigningInWith(null);
     });
 

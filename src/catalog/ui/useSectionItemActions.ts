@@ -4,6 +4,7 @@ import type { FeedSectionItem } from '@/api/shapes/feeds';
 import { pickCatalogPosterUrl } from '@/core/objectStorage';
 import { playerHref, type WatchSource } from '@/player/model/playerHref';
 import { useContentLocale } from '@/shell/direction/useAppRtl';
+import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { fetchLatestPlayableVideoIdForSeries } from '../data/latestPlayableVideo';
 import { rememberTitlePreview } from '../data/titlePreview';
 import { sectionItemNavigation } from '../model/feedItems';
@@ -15,6 +16,7 @@ export function useSectionItemActions(source: WatchSource) {
   const router = useRouter();
   const queryClient = useQueryClient();
   const { locale } = useContentLocale();
+  const isStillHere = useIsStillHere();
 
   const open = (item: OpenableItem) => {
     const href = sectionItemNavigation(item);
@@ -28,6 +30,7 @@ export function useSectionItemActions(source: WatchSource) {
     if (item.status === 'COMING_SOON' || !sectionItemNavigation(item)) return;
     const videoId =
       item.kind === 'series' ? await fetchLatestPlayableVideoIdForSeries(queryClient, item.id, locale) : item.id;
+    if (!isStillHere()) return;
     if (videoId) router.push(playerHref(videoId, source));
     else open(item);
   };

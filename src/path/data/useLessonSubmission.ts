@@ -1,10 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { DayItemCompletion } from '@/api/shapes/paths';
 import { isNetworkError } from '@/core/http/httpError';
 import { showAlert } from '@/platform/alert';
+import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { pathBack } from '../model/pathHrefs';
 import { handInLesson } from './grammarCompletionQueue';
 import { clearGrammarProgress } from './grammarProgress';
@@ -31,13 +32,7 @@ export function useLessonSubmission(place: LessonPlace) {
   const queryClient = useQueryClient();
   const { mutateAsync: complete } = useCompleteDayItem();
   const [isSubmitting, setIsSubmitting] = useState(false);
-  const isOpen = useRef(false);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isStillHere = useIsStillHere();
 
   const takeRefusal = (error: unknown) => {
     const code = extractPathErrorCode(error);
@@ -45,7 +40,7 @@ export function useLessonSubmission(place: LessonPlace) {
       void queryClient.invalidateQueries({ queryKey: pathKeys.day(place.challengeId, place.dayIndex) });
       void queryClient.invalidateQueries({ queryKey: pathKeys.days(place.challengeId) });
     }
-    if (!isOpen.current) return;
+    if (!isStillHere()) return;
     showPathError(t, error);
     if (code === 'CHALLENGE_DAY_WRONG_ITEM_TYPE' || code === 'CHALLENGE_DAY_ITEM_NOT_FOUND') pathBack(router);
   };
@@ -61,7 +56,7 @@ export function useLessonSubmission(place: LessonPlace) {
       return { kind: 'server', completion };
     } catch (error) {
       // The device is full and the network gone: the answers stay in the lesson.
-      if (isNetworkError(error)) isOpen.current && showAlert(t('path.errors.network'));
+      if (isNetworkError(error)) isStillHere() && showAlert(t('path.errors.network'));
       else takeRefusal(error);
       return null;
     }

@@ -9,6 +9,7 @@ import type { ChallengeTrack, PathCatalogEntry } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { Notice } from '@/shell/kit/Notice';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { pathAnalytics } from '../../data/pathAnalytics';
 import { extractPathErrorCode, mapPathErrorToKey } from '../../data/pathErrors';
@@ -123,12 +124,14 @@ interface EnrolmentOptions {
 function useEnrolment({ toasts, refetch, onEnrolled }: EnrolmentOptions) {
   const { t } = useTranslation();
   const router = useRouter();
+  const isStillHere = useIsStillHere();
   const needsOnboarding = useNeedsPathOnboarding();
   const { mutateAsync: enrollPath } = useEnrollPath();
   const [pending, setPending] = useState<{ pathKey: string; minutes: number } | null>(null);
 
   const openChallenge = (challengeId: string) => {
     onEnrolled();
+    if (!isStillHere()) return;
     router.push(needsOnboarding ? pathOnboardingHref(challengeId, { enrolled: true }) : pathRoadmapHref(challengeId));
   };
   const tellFailure = (error: unknown, track: ChallengeTrack) => {

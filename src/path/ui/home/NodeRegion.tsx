@@ -8,6 +8,7 @@ import { showAlert } from '@/platform/alert';
 import { OutlineButton } from '@/shell/kit/GoldButton';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { hasConnection } from '../../data/pathErrors';
 import { usePathMissionStore } from '../../data/pathMissionStore';
@@ -59,6 +60,7 @@ export function NodeRegion({ home, challenge, trail }: NodeRegionProps) {
 function useOpenNode({ todayNode }: PathsHome, challengeId: string): () => void {
   const { t } = useTranslation();
   const router = useRouter();
+  const isStillHere = useIsStillHere();
   const isUnderWay = useIsUnderWay();
   const open = async () => {
     if (!todayNode?.id) return;
@@ -72,7 +74,7 @@ function useOpenNode({ todayNode }: PathsHome, challengeId: string): () => void 
         return;
       }
     }
-    router.push(pathMissionHref({ nodeId: todayNode.id, challengeId }));
+    if (isStillHere()) router.push(pathMissionHref({ nodeId: todayNode.id, challengeId }));
   };
   return () => void open();
 }

@@ -10,6 +10,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { pickLocalized } from '@/core/text/localizedText';
 import { AppText } from '@/shell/kit/AppText';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { pathAnalytics } from '../../data/pathAnalytics';
 import { showPathError } from '../../data/pathErrors';
@@ -82,6 +83,7 @@ export function PathInvitation({ isHomeLoaded }: { isHomeLoaded: boolean }) {
 function useSuggestionEnrolment() {
   const { t } = useTranslation();
   const router = useRouter();
+  const isStillHere = useIsStillHere();
   const needsOnboarding = useNeedsPathOnboarding();
   const { mutateAsync: enrollPath } = useEnrollPath();
   const [enrollingPath, setEnrollingPath] = useState<string | null>(null);
@@ -95,6 +97,7 @@ function useSuggestionEnrolment() {
       const challengeId = await enrollPath({ pathKey, trackMinutes, challengeId: known });
       if (!challengeId) return;
       pathAnalytics.challengeStarted({ challengeId, level, source: 'catalog' });
+      if (!isStillHere()) return;
       router.push(needsOnboarding ? pathOnboardingHref(challengeId, { enrolled: true }) : pathRoadmapHref(challengeId));
     } catch (error) {
       showPathError(t, error);

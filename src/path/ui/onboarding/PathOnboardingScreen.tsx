@@ -15,6 +15,7 @@ import { useAppRtl } from '@/shell/direction/useAppRtl';
 import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
+import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { finishPathOnboarding, saveLevel } from '../../data/finishPathOnboarding';
 import { pathAnalytics } from '../../data/pathAnalytics';
@@ -48,6 +49,7 @@ const DEFAULT_LEVEL = 'B1';
 export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboardingScreenProps) {
   const { t } = useTranslation();
   const router = useRouter();
+  const isStillHere = useIsStillHere();
   const queryClient = useQueryClient();
   const { top, bottom } = useSafeAreaInsets();
   const { background, gold, textMuted } = usePathTheme();
@@ -79,6 +81,7 @@ export function PathOnboardingScreen({ challengeId, isEnrolled }: PathOnboarding
     try {
       if (!skipped && remind) await ensureNotificationPermissions().catch(() => false);
       const next = await finishPathOnboarding(queryClient, { level: finalLevel, challengeId, isEnrolled });
+      if (!isStillHere()) return;
       if (next === PATH_TAB_HREF) toPathTab();
       else router.replace(next);
     } catch (error) {

@@ -23,6 +23,7 @@ import { Scrim } from '@/platform/scrim';
 import { Notice } from '@/shell/kit/Notice';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
+import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { hasConnection, mapPathErrorToKey } from '../../data/pathErrors';
 import { useChallengeDays, useEnrollPath } from '../../data/pathQueries';
@@ -278,6 +279,7 @@ interface TrackChangeOptions extends PathDayListViewProps {
 function useTrackChange({ challengeId, detail, toasts }: TrackChangeOptions) {
   const { t } = useTranslation();
   const router = useRouter();
+  const isStillHere = useIsStillHere();
   const { mutateAsync: enrollPath } = useEnrollPath();
   const [isChoosing, setChoosing] = useState(false);
   const [busyMinutes, setBusyMinutes] = useState<number | null>(null);
@@ -290,7 +292,7 @@ function useTrackChange({ challengeId, detail, toasts }: TrackChangeOptions) {
     if (track.available) setBusyMinutes(track.trackMinutes);
     try {
       const newId = await enter(track);
-      if (newId && newId !== challengeId) router.replace(pathRoadmapHref(newId));
+      if (newId && newId !== challengeId && isStillHere()) router.replace(pathRoadmapHref(newId));
     } catch (error) {
       toasts.current?.show({ tone: 'error', title: t(`path.errors.${mapPathErrorToKey(error)}`) });
     } finally {

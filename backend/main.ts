@@ -13,6 +13,8 @@ const answer = await createBackend(settings).catch((error: unknown) => {
 for (const port of [PORT, TUNNEL_PORT]) {
   if (port === undefined) continue;
   const server = createServer((req, res) => void answer(req, res));
+  // Who is busy notices late that an idle connection was closed, and would lose the next request on it.
+  server.keepAliveTimeout = 30_000;
   server.listen(Number(port), HOST, () => {
     console.log(`Noka: http://localhost:${(server.address() as AddressInfo).port}`);
   });

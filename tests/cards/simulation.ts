@@ -286,8 +286,10 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     }
   }
 
-  async function practiseWord({ device, schedule }: Phone) {
-    const word = `word ${Math.floor(random() * vocabulary)}`;
+  async function practiseWord(phone: Phone) {
+    const { device, schedule } = phone;
+    const word = anyCard(phone)?.row.normalized_word;
+    if (!word) return;
     const [row] = device.rows<{ stage: number }>('SELECT stage FROM active_words WHERE word_key = ?', word);
     const practised = { wordKey: word, word, leitnerId: '', stage: row?.stage ?? 0 } as ActiveSessionWord;
     const result = { passed: chance(0.7), verdict: 'good', input: 'text' } satisfies ActiveResultInput;
@@ -295,7 +297,8 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
       const { nextDue } = await device.app.activeWords.recordActiveWordResult(device.db, practised, result);
       schedule.set(word, nextDue);
     } catch (error) {
-      if (!device.isFull) throw error;
+      const isGone = !rowOf(device, word); // deleted elsewhere in this very moment
+      if (!device.isFull && !isGone) throw error;
     }
   }
 

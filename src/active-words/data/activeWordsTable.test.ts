@@ -127,6 +127,14 @@ it('keeps one row for a flashcard whose text was changed', async () => {
   expect(await session()).toEqual([]);
 });
 
+it('writes nothing for a card that went with its learner', async () => {
+  await save('apple');
+  const [apple] = await buildActiveSession(db);
+  await db.execAsync('DELETE FROM leitner_words');
+  await expect(answer(apple)).rejects.toThrow('The card is gone');
+  expect(await rows()).toEqual([]);
+});
+
 it('names another word that was practised lately', async () => {
   for (const word of ['one', 'two', 'three']) await save(word);
   for (const card of await buildActiveSession(db)) {

@@ -2,6 +2,7 @@ import { runSerializedDbAccess } from '@/core/sqliteQueue';
 import { inTransaction, type Db } from '@/platform/databaseTypes';
 import type { ActiveResultInput, ActiveSessionWord } from '../model/activeWord';
 import { nextActiveState, type ActiveNextState } from '../model/practiceRules';
+import { findCard } from './buildActiveSession';
 
 // How far the learner has come with each practised word. It never leaves the device.
 
@@ -27,7 +28,10 @@ export function initActiveWordsSchema(db: Db): Promise<void> {
   );
 }
 
-/** Writes an answer, and tells where it has brought the word. */
+/**
+ * Writes an answer, and tells where it has brought the word. Fails when its flashcard is gone: the learner's session may
+ * have ended, and the row would become the next one's.
+ */
 export function recordActiveWordResult(
   db: Db,
   { wordKey, word, leitnerId, stage }: ActiveSessionWord,
@@ -39,6 +43,7 @@ export function recordActiveWordResult(
   const pass = passed ? 1 : 0;
   return runSerializedDbAccess(() =>
     inTransaction(db, async () => {
+      if (!(await findCard(db, { word, leitner_id: leitnerId }))) throw new Error('The card is gone');
       await followEditedCard(db, { wordKey, word, leitnerId });
       await db.runAsync(
         `INSERT INTO active_words

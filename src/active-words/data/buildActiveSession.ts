@@ -47,7 +47,7 @@ const getDueRows = (db: Db, now: string) =>
   );
 
 /** The flashcard of a practised word: by its id, as its text may have changed, or by its text. */
-const findCard = (db: Db, { word, leitner_id }: PractisedRow) =>
+export const findCard = (db: Db, { word, leitner_id }: Pick<PractisedRow, 'word' | 'leitner_id'>) =>
   db.getFirstAsync<PracticeCard>(
     `SELECT ${CARD_COLUMNS} FROM leitner_words WHERE id = ? OR normalized_word = ?
      ORDER BY COALESCE(context_sentence, '') = '' LIMIT 1`,

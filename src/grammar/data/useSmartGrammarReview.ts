@@ -37,10 +37,11 @@ export function useSmartGrammarReview(rows: SmartGrammarRow[], startedAtMs: numb
   const reschedule = async ({ row, retry }: SmartGrammarReviewEntry, isCorrect: boolean) => {
     if (retry) return;
     try {
-      await applySmartGrammarReview(db, row.concept_key, {
+      const written = await applySmartGrammarReview(db, row.concept_key, {
         ...computeNextSrsState({ intervalDays: row.interval_days, isCorrect }),
         last_result: isCorrect ? 'correct' : 'wrong',
       });
+      if (!written) throw new Error('The concept is gone');
       scheduleSmartGrammarPushSync(db, queryClient);
     } catch (error) {
       // It keeps its old date and comes back sooner. The review goes on.

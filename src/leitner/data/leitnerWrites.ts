@@ -39,34 +39,38 @@ export async function insertLeitnerWordLocal(
 const valuesOf = (row: Partial<LeitnerWordRow>): Param[] =>
   LEITNER_COLUMNS.map((column) => row[column] ?? DEFAULTS[column] ?? null);
 
-/** Records a grade from 0 to 5, and takes the card along the ladder. */
-export const applyLeitnerReviewLocal = (
-  db: Db,
-  card: { id: string; level: LeitnerBucket },
-  quality: number,
-  reviewedAt: string,
-): Promise<void> => runSerializedWrite(() => writeGrade(db, card, quality, reviewedAt));
-
-/** The same for a caller that holds the queue. */
-export async function writeGrade(
+/** Records a grade from 0 to 5, and takes the card along the ladder. Fails when there is no such card any more. */
+export async function applyLeitnerReviewLocal(
   db: Db,
   card: { id: string; level: LeitnerBucket },
   quality: number,
   reviewedAt: string,
 ): Promise<void> {
+  const isWritten = await runSerializedWrite(() => writeGrade(db, card, quality, reviewedAt));
+  if (!isWritten) throw new Error('The card is gone');
+}
+
+/** The same for a caller that holds the queue. Tells whether there was such a card. */
+export async function writeGrade(
+  db: Db,
+  card: { id: string; level: LeitnerBucket },
+  quality: number,
+  reviewedAt: string,
+): Promise<boolean> {
   const { nextLevel, nextReviewDate } = deriveNextLevelAndDate(card.level, quality, reviewedAt);
-  await inTransaction(db, async () => {
+  return inTransaction(db, async () => {
     await db.runAsync(
       `INSERT INTO leitner_earlier_grades SELECT id, last_review_quality, last_reviewed_at FROM leitner_words
        WHERE id = ? AND needs_review_sync > 0`,
       [card.id],
     );
-    await db.runAsync(
+    const { changes } = await db.runAsync(
       `UPDATE leitner_words SET level = ?, next_review_date = ?, last_review_quality = ?, last_reviewed_at = ?,
          needs_review_sync = 1 WHERE id = ?`,
       [nextLevel, nextReviewDate, quality, reviewedAt, card.id],
     );
     await db.runAsync('INSERT INTO leitner_written_grades VALUES (?, ?)', [card.id, reviewedAt]);
+    return changes > 0;
   });
 }
 

@@ -67,3 +67,10 @@ it('takes a broken note for none: it would keep everybody else off the phone', a
   expect(await startApp().recoverGrades(db)).toBe(true);
   expect(device.storedItems.size).toBe(0);
 });
+
+it('fails for a card that is gone, and holds up no other', async () => {
+  const { recordGrade, hasUnwrittenGrades } = startApp();
+  const given = [recordGrade(db, { id: 'gone', level: 'new' }, 4, FIRST), recordGrade(db, card('new'), 4, SECOND)];
+  expect((await Promise.allSettled(given)).map(({ status }) => status)).toEqual(['rejected', 'fulfilled']);
+  expect([await grades(), hasUnwrittenGrades()]).toEqual([[SECOND], false]);
+});

@@ -25,12 +25,20 @@ const noteOfLastRun = createKeptList<GivenGrade>(KEY, ({ id, reviewedAt }) => `$
 /** What is not written yet. Null until the list of the last run was read. */
 let noted: GivenGrade[] | null = null;
 
-/** Fails when the database does; the grade is then tried again with the next one, or at the next start. */
+/** Grades that found no card: each may be written along with another, whose caller it does not concern. */
+const lost = new WeakSet<GivenGrade>();
+
+/**
+ * Fails when the database does; the grade is then tried again with the next one, or at the next start. Fails for good when
+ * the card is gone: the learner's session may have ended, and put it aside.
+ */
 export async function recordGrade(db: Db, card: { id: string; level: LeitnerBucket }, quality: number, at: string) {
   if (noted === null) await recoverGrades(db);
   if (noted === null) return applyLeitnerReviewLocal(db, card, quality, at); // nothing can be noted down
-  note([...noted, { id: card.id, level: card.level, quality, reviewedAt: at }]).catch(() => undefined);
+  const grade: GivenGrade = { id: card.id, level: card.level, quality, reviewedAt: at };
+  note([...noted, grade]).catch(() => undefined);
   await runSerializedWrite(() => writeNoted(db));
+  if (lost.has(grade)) throw new Error('The card is gone');
 }
 
 /** Writes what an earlier run of the app did not come to, or what the database refused. Tells whether nothing is left. */
@@ -65,7 +73,7 @@ export const hasUnwrittenGrades = () => noted?.length !== 0;
 /** In the order in which they were given, also one that failed before. */
 async function writeNoted(db: Db): Promise<void> {
   for (const grade of noted ?? []) {
-    await writeGrade(db, grade, grade.quality, grade.reviewedAt);
+    if (!(await writeGrade(db, grade, grade.quality, grade.reviewedAt))) lost.add(grade);
     note((noted ?? []).filter((other) => other !== grade)).catch(() => undefined);
   }
 }

@@ -69,9 +69,11 @@ journey('a learner asks for a new password', async ({ page, backend, open }) => 
 
 journey('an expired session ends, and the learner can sign in again', async ({ page, backend, open }) => {
   await open('/', { learner: 'midway' });
+  await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SESSION_DOCUMENT)).toContain('omid');
   await isSignedIn(page, true);
   await backend.control('POST', 'expire-sessions', { email: learners.midway.email });
   await page.reload();
+  await page.getByRole('alertdialog').getByRole('button').click();
   await expect(page).toHaveURL('/auth');
   await fill(page, { [fa.auth.email]: learners.midway.email, [fa.auth.password]: LEARNER_PASSWORD });
   await press(page, fa.auth.login);
@@ -114,6 +116,7 @@ journey('who cannot be remembered on the device signs in again, and again', asyn
     await press(page, en.auth.login);
     await expect(page).toHaveURL('/');
     await isSignedIn(page, false);
+    await page.getByRole('alertdialog', { name: en.library.unauthorizedTitle }).getByRole('button').click();
   }
 });
 

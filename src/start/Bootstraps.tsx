@@ -29,6 +29,7 @@ import { startAppIconSync } from '@/widget/data/appIconSync';
 import { startWidgetAnalytics } from '@/widget/data/widgetAnalytics';
 import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
 import { startWidgetSync } from '@/widget/data/widgetSync';
+import { SessionEnd } from './SessionEnd';
 import { refetchOnNetworkReturn } from './appQueryClient';
 import { noteOwner } from './learnerData';
 import { followTheDay } from './newDay';
@@ -39,6 +40,7 @@ export function Bootstraps() {
   return (
     <>
       <OnboardingGate />
+      <SessionEnd />
       <AuthQueryRefresh />
       <ReturnQueryRefresh />
       <SyncBootstrap />

@@ -560,8 +560,16 @@ it('shows nothing of the learner on the open screens, and says when something co
   queryClient.setQueryData(['points'], 420);
   const forLearners = new QueryObserver(queryClient, { queryKey: ['points'], enabled: false });
   const stop = forLearners.subscribe(() => undefined);
+  // A day of the path begins with what the learner's home tells of it.
+  const initialData = () => queryClient.getQueryData<string>(['home']);
+  queryClient.setQueryData(['home'], 'today of sara');
+  const day = new QueryObserver(queryClient, { queryKey: ['day'], initialData, enabled: false });
+  const close = day.subscribe(() => undefined);
+  expect(day.getCurrentResult().data).toBe('today of sara');
   name = 'nobody';
   expect(await app.deleteLearnerData()).toBe(true);
+  expect(day.getCurrentResult().data).toBeUndefined();
+  close();
   expect(queryClient.getQueryData(['a'])).toBeUndefined();
   expect(forLearners.getCurrentResult().data).toBeUndefined();
   stop();

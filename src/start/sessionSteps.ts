@@ -102,6 +102,10 @@ async function clear(queryClient: QueryClient, clearDevice: () => Promise<void>)
  */
 function forgetAnswers(queryClient: QueryClient): void {
   queryClient.getMutationCache().clear();
-  for (const query of queryClient.getQueryCache().getAll()) query.reset();
+  for (const query of queryClient.getQueryCache().getAll()) {
+    query.reset();
+    // What it began with came from another answer: a day of the path from the learner's home.
+    query.setState({ data: undefined, dataUpdatedAt: 0, status: 'pending' });
+  }
   queryClient.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
 }

@@ -37,9 +37,14 @@ export interface AuthState {
   bootstrapError: string | null;
   /** The root layout runs the start-up check again whenever this changes. */
   retryBootstrapNonce: number;
+  /** The last session has ended by itself, and its learner has not been told yet. */
+  isEndUntold: boolean;
   /** After a sign-in use `openSession`: it first sees to what another learner left on this device. */
   setSession(session: AuthSession | null): void;
   clearSession(): void;
+  /** Clears a session that did not end by its learner's wish: they are told. */
+  loseSession(): void;
+  endTold(): void;
   setHasBootstrapped(value: boolean): void;
   beginBootstrap(): void;
   completeBootstrap(): void;
@@ -56,13 +61,22 @@ export const useAuthStore = create<AuthState>()((set) => ({
   bootstrapStatus: 'idle',
   bootstrapError: null,
   retryBootstrapNonce: 0,
+  isEndUntold: false,
   setSession: (pair) =>
     set(
       hasValidSession(pair)
-        ? { session: pair.session, user: pair.user, accessToken: pair.session.token ?? null, isAuthenticated: true }
+        ? {
+            session: pair.session,
+            user: pair.user,
+            accessToken: pair.session.token ?? null,
+            isAuthenticated: true,
+            isEndUntold: false,
+          }
         : SIGNED_OUT,
     ),
   clearSession: () => set(SIGNED_OUT),
+  loseSession: () => set({ ...SIGNED_OUT, isEndUntold: true }),
+  endTold: () => set({ isEndUntold: false }),
   setHasBootstrapped: (hasBootstrapped) => set({ hasBootstrapped }),
   beginBootstrap: () => set({ bootstrapStatus: 'bootstrapping', bootstrapError: null }),
   completeBootstrap: () => set({ bootstrapStatus: 'ready', hasBootstrapped: true, bootstrapError: null }),

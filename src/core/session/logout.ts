@@ -41,10 +41,11 @@ export function logout(): Promise<boolean> {
   return runAlone(() => signOut(learner));
 }
 
-/** After the backend has said that the session is over. */
+/** After the backend has said that the session is over. Who is on the way out has no need to be told. */
 export function sessionEnded(): Promise<boolean> {
-  const { user, clearSession } = useAuthStore.getState();
-  clearSession();
+  const { user, clearSession, loseSession } = useAuthStore.getState();
+  if (running) clearSession();
+  else loseSession();
   return runAlone(() => signOut(user?.id ?? null));
 }
 

@@ -27,10 +27,12 @@ export async function openSession(pair: AuthSession): Promise<void> {
  */
 export async function settleDataOwner(deps: LogoutLocalDeps): Promise<void> {
   await finishSignOut(deps);
-  const { user, clearSession } = useAuthStore.getState();
+  const { user, loseSession } = useAuthStore.getState();
   const owner = await deps.ownerOfData();
   if (user && (owner === null || owner === user.id)) return void (await deps.moveIn(user.id));
-  // Another learner has to sign in to be let in to a device with this one's data.
-  if (user) clearSession();
-  if (owner !== null) await deps.leaveForReturn(null);
+  if (owner === null) return;
+  // Its learner's session has ended while the app was closed, unless they were on the way out themselves. Another learner
+  // has to sign in to be let in to a device with this one's data.
+  if (!isSignOutUnfinished()) loseSession();
+  await deps.leaveForReturn(null);
 }

@@ -62,6 +62,7 @@ it('drops a stored session that the service no longer knows, and keeps one that 
   service.instead = () => ({ body: 'null' });
   start();
   await soon(['ready', true, undefined]);
+  expect(useAuthStore.getState().isEndUntold).toBe(true);
   await logoutInProgress();
 
   useAuthStore.setState(AT_START, true);
@@ -133,17 +134,20 @@ it('asks to sign in again when the stored cookie is one that no request can carr
 });
 
 it.each([
-  [null, 'omid'],
-  ['omid', 'omid'],
-  ['mina', undefined],
-])("opens data of %p with omid's stored session: %p", async (owner, user) => {
+  { owner: null, stored: 'omid', user: 'omid', isEnded: false },
+  { owner: 'omid', stored: 'omid', user: 'omid', isEnded: false },
+  { owner: 'mina', stored: 'omid', user: undefined, isEnded: true },
+  { owner: 'mina', stored: null, user: undefined, isEnded: true },
+  { owner: null, stored: null, user: undefined, isEnded: false },
+])('settles at start whose data is here: $owner, signed in $stored', async ({ owner, stored, user, isEnded }) => {
   service.instead = () => ({ status: 503 });
   await deps.deleteLearnerData();
   if (owner) await deps.moveIn(owner);
-  store(pairOf('omid'));
+  if (stored) store(pairOf(stored));
   start();
   await settleDataOwner(deps);
   expect(state()).toEqual(['ready', true, user]);
+  expect(useAuthStore.getState().isEndUntold).toBe(isEnded);
 });
 
 describe('retryAsync', () => {

@@ -3,7 +3,6 @@ import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
 import { isNetworkError } from '@/core/http/httpError';
-import { useAuthStore } from '@/core/session/authStore';
 import { showAlert } from '@/platform/alert';
 import { haptics } from '@/shell/kit/haptics';
 import { requestAttemptHint } from '../../data/attemptRequests';
@@ -42,12 +41,6 @@ export function useMission(place: MissionPlace, { toasts, clip, checkWidgetPromp
   const [lastHint, setLastHint] = useState<{ questionId: string; kind: HintKind } | null>(null);
   const phaseStart = useRef(0);
   const isHere = useRef(false);
-
-  // Where the session has ended, the mission waits for its learner's return.
-  const hasLeft = useAuthStore((state) => !state.isAuthenticated) && isOpen && !mission.nodeId;
-  useEffect(() => {
-    if (hasLeft) router.replace('/auth');
-  }, [hasLeft, router]);
 
   const showQuestion = (next: number) => {
     setIndex(next);

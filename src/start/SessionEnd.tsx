@@ -1,0 +1,27 @@
+import { useRouter, useSegments } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { useTranslation } from 'react-i18next';
+import { useAuthStore } from '@/core/session/authStore';
+import { showAlert } from '@/platform/alert';
+import { leadToSignIn } from '@/shell/routing/leadToSignIn';
+
+/**
+ * Tells a learner, once, that their session has ended by itself, and leads them to the sign-in: the screens above the tabs
+ * would go on working for somebody who has left. The tabs show what guests see.
+ */
+export function SessionEnd() {
+  const router = useRouter();
+  const { t } = useTranslation();
+  const [screen] = useSegments();
+  const isUntold = useAuthStore((state) => state.isEndUntold);
+
+  const tell = useEffectEvent(() => {
+    useAuthStore.getState().endTold();
+    if (screen !== '(tabs)' && screen !== 'auth') leadToSignIn(router);
+    showAlert(t('library.unauthorizedTitle'), t('library.unauthorizedSubtitle'));
+  });
+  useEffect(() => {
+    if (isUntold) tell();
+  }, [isUntold]);
+  return null;
+}

@@ -1,6 +1,6 @@
-import { Redirect } from 'expo-router';
+import { ToTabs } from '@/shell/routing/ToTabs';
 
 /** An address outside the route table leads to the tabs. */
 export default function UnknownRoute() {
-  return <Redirect href="/(tabs)" />;
+  return <ToTabs />;
 }

@@ -22,8 +22,10 @@ const CARD_SCREENS_BEFORE_MISSION = [
 /** The root stack. Screens it does not name take its defaults. */
 export function RootNavigation({ theme, appDirection }: { theme: 'dark' | 'light'; appDirection: 'rtl' | 'ltr' }) {
   const router = useRouter();
+  // The tabs that lie below a screen come back; a second set of them would stay for good.
+  const goHome = () => (router.canDismiss() ? router.dismissTo('/(tabs)') : router.replace('/(tabs)'));
   return (
-    <ErrorBoundary onGoHome={() => router.replace('/(tabs)')}>
+    <ErrorBoundary onGoHome={goHome}>
       <Stack
         screenOptions={{
           headerShown: false,

@@ -109,4 +109,5 @@ it('leads from a failed screen back home', async () => {
   await settle();
   expect(screen.getByTestId('home')).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: 'Go Home' })).toBeNull();
+  expect(router.canDismiss()).toBe(false); // the tabs are there once
 });

@@ -18,8 +18,8 @@ import { TestBackend } from '../../../backend/testing';
 import { resumeGoogleSignIn } from '../data/signIn';
 import { AuthScreen } from './AuthScreen';
 
-const mockReplace = jest.fn();
-jest.mock('expo-router', () => ({ useRouter: () => ({ replace: mockReplace }) }));
+const mockDismissTo = jest.fn();
+jest.mock('expo-router', () => ({ useRouter: () => ({ dismissTo: mockDismissTo }) }));
 jest.mock('@/core/buildSettings', () => ({}));
 
 const METRICS = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
@@ -45,7 +45,7 @@ beforeEach(async () => {
   await logout();
   await backend.control('DELETE', 'faults');
   await backend.control('DELETE', 'requests');
-  mockReplace.mockClear();
+  mockDismissTo.mockClear();
   const client = new QueryClient({ defaultOptions: { mutations: { gcTime: Infinity } } });
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
@@ -63,7 +63,7 @@ const type = (values: Record<string, string>) => {
 };
 const shows = (text: string) => screen.findByText(text, {}, { timeout: 10_000 });
 const hasGoneTo = (next: string) =>
-  waitFor(() => expect(mockReplace.mock.calls).toEqual([[next]]), { timeout: 10_000 });
+  waitFor(() => expect(mockDismissTo.mock.calls).toEqual([[next]]), { timeout: 10_000 });
 const sent = async (path: string) =>
   (await backend.control<{ path: string }[]>('GET', 'requests')).filter((request) => request.path === path).length;
 const toRegister = () => press(`${texts.dont_have_account} ${texts.switch_to_register}`);
@@ -85,7 +85,7 @@ it('makes an account, signs out, and lets in again with the right password only'
   expect(await act(() => logout())).toBe(true);
   expect([getCachedAuthSession(), hasStoredSessionCookie(), useAuthStore.getState().user]).toEqual([null, false, null]);
 
-  mockReplace.mockClear();
+  mockDismissTo.mockClear();
   toLogin();
   type({ [texts.email]: ' mina@noka.example ', [texts.password]: 'eight889' });
   press(texts.login);
@@ -103,7 +103,7 @@ it('does not let in before the service shows the session', async () => {
   press(texts.login);
   await shows(texts.request_failed);
   expect(await sent('/api/auth/get-session')).toBeGreaterThanOrEqual(12);
-  expect([useAuthStore.getState().isAuthenticated, mockReplace.mock.calls]).toEqual([false, []]);
+  expect([useAuthStore.getState().isAuthenticated, mockDismissTo.mock.calls]).toEqual([false, []]);
 });
 
 it('says when it is the network that fails', async () => {

@@ -36,7 +36,13 @@ import { PlayerLinkScreen } from './PlayerLinkScreen';
 import { ProfileManagerScreen } from './profile/ProfileManagerScreen';
 import { ProfileEditScreen } from './ProfileEditScreen';
 
-const mockRouter = { push: jest.fn(), replace: jest.fn(), back: jest.fn(), canGoBack: () => true };
+const mockRouter = {
+  push: jest.fn(),
+  replace: jest.fn(),
+  back: jest.fn(),
+  canGoBack: () => true,
+  canDismiss: () => false,
+};
 const isFocused = jest.fn(() => true);
 jest.mock('expo-router', () => ({
   useRouter: () => mockRouter,

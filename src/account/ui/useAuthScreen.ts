@@ -39,7 +39,8 @@ export function useAuthScreen() {
       setSigningInWith(method);
       const outcome = await attempt();
       if (outcome.error) setFailure({ mode, key: outcome.error });
-      else if (isStillHere()) router.replace(outcome.next);
+      // The tabs lie below: replacing this screen would put a second set of them on top.
+      else if (isStillHere()) router.dismissTo(outcome.next);
       setSigningInWith(null);
     });
 
@@ -74,7 +75,7 @@ export function useAuthScreen() {
     },
     submit,
     continueWithGoogle: () => void signIn('google', signInWithGoogle),
-    goBack: () => (mode === 'forgot' ? switchMode('login') : router.replace('/')),
+    goBack: () => (mode === 'forgot' ? switchMode('login') : router.dismissTo('/')),
   };
 }
 

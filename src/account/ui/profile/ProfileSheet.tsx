@@ -12,6 +12,7 @@ import { AppBottomSheet, type AppBottomSheetHandle } from '@/shell/kit/AppBottom
 import { AppText } from '@/shell/kit/AppText';
 import { MainButton } from '@/shell/kit/MainButton';
 import { useAppStore, type InterfaceLanguage } from '@/shell/preferences/appStore';
+import { leadToSignIn } from '@/shell/routing/leadToSignIn';
 import { useColors } from '@/shell/theme/useColors';
 
 type Mode = 'language' | 'logout';
@@ -101,7 +102,7 @@ function SignOutQuestion({
     onLeaving(false);
     if (!isSignedOut) return showAlert(t('profile.manager.loadError'));
     onDone();
-    router.replace('/auth');
+    leadToSignIn(router);
   }
   return (
     <>

@@ -82,7 +82,7 @@ function SceneSearch({ hasNone, hasFailed, retry }: Omit<ReturnType<typeof useAc
       )}
       {hasNone && !hasFailed && (
         <Notice kind="empty" icon={Clapperboard}>
-          <MainButton label={t('daily_scene.next_scene_tomorrow')} onPress={() => router.replace('/(tabs)')} />
+          <MainButton label={t('daily_scene.next_scene_tomorrow')} onPress={() => router.dismissTo('/(tabs)')} />
         </Notice>
       )}
       {!hasNone && <Notice kind="loading" message={t('daily_scene.loading')} />}

@@ -25,7 +25,6 @@ import { PathMissionScreen } from './PathMissionScreen';
 const mockRouter = { canGoBack: () => true, back: jest.fn(), replace: jest.fn() };
 let mockParams: Record<string, string> = {};
 jest.mock('expo-router', () => ({
-  Redirect: () => null,
   useRouter: () => mockRouter,
   useLocalSearchParams: () => mockParams,
   useIsFocused: () => true,

@@ -1,8 +1,9 @@
-import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ToTabs } from '@/shell/routing/ToTabs';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { PathWordSheetHost, type PathWordSheetHandle } from '@/subtitles/ui/PathWordSheetHost';
 import { useWidgetPrompt } from '@/widget/data/widgetPrompt';
@@ -21,7 +22,7 @@ import { useMission } from './useMission';
 /** The daily mission: guess what a film scene is about, practise with it, and hear it again. */
 export function PathMissionScreen() {
   const place = readMissionPlace(useLocalSearchParams());
-  if (!place.nodeId) return <Redirect href={PATH_TAB_HREF} />;
+  if (!place.nodeId) return <ToTabs tab={PATH_TAB_HREF} />;
   // The next clip of a step opens on the same route: it begins afresh.
   return <Mission key={place.nodeId} place={place} />;
 }

@@ -26,6 +26,8 @@ async function signIn(page: Page) {
   await page.getByLabel(en.auth.password, { exact: true }).fill(LEARNER_PASSWORD);
   await page.getByRole('button', { name: en.auth.login, exact: true }).click();
   await expect(page).toHaveURL('/');
+  // Once, also among what is covered.
+  await expect(page.getByRole('button', { name: en.navigation.library, includeHidden: true })).toHaveCount(1);
 }
 
 /** How many such requests the backend has answered with a yes. */
@@ -83,7 +85,6 @@ journey('on a tab a learner stays, and is told', async ({ page, backend, open })
   await button(page, en.navigation.library).click();
   await isTold(page);
   await expect(page.getByText(en.library.guestTitle)).toBeVisible();
-  await page.screenshot({ path: '/tmp/wa-4.png' });
 });
 
 journey('who comes back after weeks is told at the start', async ({ page, backend, open }) => {

@@ -27,12 +27,13 @@ export async function openSession(pair: AuthSession): Promise<void> {
  */
 export async function settleDataOwner(deps: LogoutLocalDeps): Promise<void> {
   await finishSignOut(deps);
-  const { user, loseSession } = useAuthStore.getState();
+  const { user, clearSession, loseSession } = useAuthStore.getState();
   const owner = await deps.ownerOfData();
   if (user && (owner === null || owner === user.id)) return void (await deps.moveIn(user.id));
   if (owner === null) return;
   // Its learner's session has ended while the app was closed, unless they were on the way out themselves. Another learner
   // has to sign in to be let in to a device with this one's data.
-  if (!isSignOutUnfinished()) loseSession();
+  if (isSignOutUnfinished()) clearSession();
+  else loseSession();
   await deps.leaveForReturn(null);
 }

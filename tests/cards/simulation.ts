@@ -286,10 +286,10 @@ export async function simulate(backend: TestBackend, { operations, seed }: { ope
     }
   }
 
-  async function practiseWord(phone: Phone) {
-    const { device, schedule } = phone;
-    const word = anyCard(phone)?.row.normalized_word;
-    if (!word) return;
+  async function practiseWord({ device, schedule }: Phone) {
+    const cards = device.rows<{ word: string }>('SELECT normalized_word AS word FROM leitner_words ORDER BY word');
+    if (cards.length === 0) return;
+    const { word } = pick(cards);
     const [row] = device.rows<{ stage: number }>('SELECT stage FROM active_words WHERE word_key = ?', word);
     const practised = { wordKey: word, word, leitnerId: '', stage: row?.stage ?? 0 } as ActiveSessionWord;
     const result = { passed: chance(0.7), verdict: 'good', input: 'text' } satisfies ActiveResultInput;

@@ -488,6 +488,22 @@ it.each<[string, () => () => void]>([
   expect(await getPendingGrades(db, 'a')).toHaveLength(1);
 });
 
+it('loses nothing that was handed in where the phone runs full at the end of a step', async () => {
+  await signIn('sara');
+  answer = offline;
+  await handInLesson(lesson, () =>
+    postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete('c', 0, lesson.itemId, { answers: [] }),
+  );
+  const { execAsync } = db;
+  db.execAsync = (sql) => (sql === 'COMMIT' ? Promise.reject(new Error('database or disk is full')) : execAsync(sql));
+  await logout();
+  db.execAsync = execAsync;
+  await settleDataOwner(app);
+  expect(keysOf('sara')).toEqual([]);
+  await signIn('sara');
+  expect(keysOf('sara')).toEqual(['noka-path-grammar-complete-queue']);
+});
+
 describe('a phone that was full when sara signed in, and could not note whose data it has', () => {
   beforeEach(async () => {
     secrets.clear();

@@ -180,11 +180,9 @@ async function emptyPlaces(db: Db, learner: string | null): Promise<void> {
   const emptyText = ([key, fate]: [string, Fate]) =>
     aloneWithText(key, async () => {
       const text = learner && fate !== 'fetched again' ? await keyValueStore.getItem(key) : null;
-      if (text === null) return keyValueStore.removeItem(key);
-      await inDatabase(db, async () => {
-        await putAside(key, text);
-        await keyValueStore.removeItem(key);
-      });
+      // It goes once it is kept: the app can be closed in between. What then stands in both places becomes one again.
+      if (text !== null) await runSerializedDbAccess(() => putAside(key, text));
+      await keyValueStore.removeItem(key);
     });
 
   const parts = await Promise.allSettled([

@@ -504,6 +504,27 @@ it('loses nothing that was handed in where the phone runs full at the end of a s
   expect(keysOf('sara')).toEqual(['noka-path-grammar-complete-queue']);
 });
 
+it("leaves a guest's words alone where the app is closed before the backend has heard of the last sign-out", async () => {
+  await signIn('sara');
+  answer = offline;
+  await save('home');
+  let atTheEnd = new Map<string, string>();
+  setLogoutLocalDeps({ ...app, flushPendingSync: async () => void (atTheEnd = new Map(secrets)) });
+  await logout();
+  for (const [key, text] of atTheEnd) secrets.set(key, text);
+
+  let hear = () => {};
+  const isHeard = new Promise<void>((resolve) => (hear = resolve));
+  await startApp();
+  await settleDataOwner({ ...app, removePushRegistration: () => isHeard });
+  await save('street');
+  await startApp();
+  await settleDataOwner(app);
+  expect(await words()).toEqual(['street']);
+  hear();
+  await logoutInProgress();
+});
+
 describe('a phone that was full when sara signed in, and could not note whose data it has', () => {
   beforeEach(async () => {
     secrets.clear();

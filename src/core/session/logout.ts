@@ -118,7 +118,10 @@ export async function finishSignOut(deps: LogoutLocalDeps): Promise<void> {
   if (!isSignOutUnfinished()) return;
   const [state, learner] = (credentials.getItem(MARK) ?? '').split(',');
   const isAllSent = state === 'all' && !(await hasUnsentData(deps));
-  const clearing = clearLearnerData(deps, learner || null, isAllSent);
+  const clearing = clearLearnerData(deps, learner || null, isAllSent).then(async (isCleared) => {
+    await noteEnd(deps, false); // the backend can take its time, and a guest begin meanwhile
+    return isCleared;
+  });
   const accessToken = getCachedAuthSession()?.session.token ?? null;
   const cookie = readStored(COOKIE_DOCUMENT);
   void runAlone(async () => {

@@ -245,6 +245,22 @@ describe('the cards of the backend', () => {
     expect(b).toMatchObject({ level: 'learning', next_review_date: '2026-05-02T10:00:00.000Z' });
   });
 
+  it('leave a card of the same word alone that waits for its upload: theirs may be deleted there at any moment', async () => {
+    jest.useRealTimers();
+    await insertLeitnerWordLocal(db, { id: 'anew', word: 'Home', translation: 'خانه', level: 'new' });
+    get.mockResolvedValue(page([card('home', { boxNumber: 5 })]));
+    await mergeRemoteFlashcardsIntoLocal(db);
+    const own = { id: 'anew', word_id: null, translation: 'خانه', level: 'new' };
+    expect(await getPendingLeitnerWords(db)).toMatchObject([own]);
+
+    const push = syncPendingWords(db);
+    await settled();
+    answers[0]?.('home');
+    await push;
+    await mergeRemoteFlashcardsIntoLocal(db);
+    expect(await getLeitnerWordsLocal(db)).toMatchObject([{ id: 'anew', word_id: 'home', level: 'mastered' }]);
+  });
+
   it('come without those that cannot be used, and end with a page that brings nothing new', async () => {
     const odd = [card('', { id: 'blank' }), { id: 'wordless' }];
     get

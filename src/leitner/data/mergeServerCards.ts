@@ -11,7 +11,6 @@ const set = (columns: (keyof LeitnerWordRow)[], value: (column: string) => strin
  * saved, and for the level while a grade waits for its upload.
  */
 const UPDATES = [
-  'is_synced = 1',
   ...set(['word_id', 'word', 'translation', 'word_type'], (column) => `excluded.${column}`),
   ...set(
     ['pos', 'hls_url', 'start_time', 'end_time', 'local_media_key', 'local_media_title'],
@@ -28,14 +27,17 @@ const UPDATES = [
 const OWN_COLUMNS: string[] = ['last_review_quality', 'last_reviewed_at', 'needs_review_sync'];
 const COLUMNS = LEITNER_COLUMNS.filter((column) => !OWN_COLUMNS.includes(column));
 
-/** A card is known by its word; where the backend has changed the word, by its id. */
+/**
+ * A card is known by its word; where the backend has changed the word, by its id. One that waits for its upload is left
+ * alone: what the backend has of that word may be an older card, whose deletion is still on its way from another phone.
+ */
 const mergeOf = (rowCount: number) => `
   INSERT INTO leitner_words (${COLUMNS.join(', ')})
   VALUES ${Array(rowCount)
     .fill(`(${COLUMNS.map(() => '?').join(', ')})`)
     .join(', ')}
-  ON CONFLICT (normalized_word) DO UPDATE SET ${UPDATES}
-  ON CONFLICT (id) DO UPDATE SET ${UPDATES}, normalized_word = excluded.normalized_word`;
+  ON CONFLICT (normalized_word) DO UPDATE SET ${UPDATES} WHERE is_synced = 1
+  ON CONFLICT (id) DO UPDATE SET ${UPDATES}, normalized_word = excluded.normalized_word WHERE is_synced = 1`;
 
 /** A phone takes longer to call its database than to write a card. */
 const ROWS_AT_ONCE = 100;

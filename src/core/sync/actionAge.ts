@@ -44,5 +44,9 @@ export function compareClocks(date: string | null): void {
 export async function secondsSince(time: string | null): Promise<number> {
   if (time === null) return 0;
   const setAt = (await readClock())?.setAt ?? 0;
-  return Math.max(0, Math.floor((Date.now() - Math.max(Date.parse(time), setAt)) / 1_000));
+  const now = Date.now();
+  const doneAt = Date.parse(time);
+  // A time that is still to come was told before the clock was set back.
+  const since = doneAt > now && setAt > 0 ? setAt : Math.max(doneAt, setAt);
+  return Math.max(0, Math.floor((now - since) / 1_000));
 }

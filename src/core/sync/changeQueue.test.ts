@@ -1,6 +1,10 @@
 import { keyValueFailure, storedItems } from '@/platform/fakes/keyValueStore';
+import { HttpError } from '../http/httpError';
 import { logger } from '../logger';
+import { logout } from '../session/logout';
 import { createChangeQueue } from './changeQueue';
+
+jest.mock('../session/loadAuthClient', () => ({ loadAuthClient: () => ({ signOut: async () => ({}) }) }));
 
 interface Meaning {
   card: string;
@@ -72,4 +76,16 @@ it('sends only the latest of what came back to its learner and what they have ch
   answer = async () => {};
   await meanings.flush();
   expect([arrived, kept()]).toEqual([['newer'], []]);
+});
+
+it('keeps for the return what fails while the learner is leaving, who cannot try it again', async () => {
+  let fail = () => {};
+  answer = () =>
+    new Promise((_resolve, reject) => (fail = () => reject(new HttpError('Network Error', 'ERR_NETWORK'))));
+  const changed = change('newer').catch(() => undefined);
+  await new Promise(setImmediate);
+  const leaving = logout();
+  fail();
+  await Promise.all([leaving, changed]);
+  expect(kept()).toMatchObject([{ meaning: 'newer' }]);
 });

@@ -1,6 +1,7 @@
 import { getNetworkState } from '@/platform/networkState';
 import { isCanceled, isIncomplete, isNetworkError } from '../http/httpError';
 import { logger } from '../logger';
+import { logoutInProgress } from '../session/logout';
 import { createFlight, sendAsNow, type Send } from './flight';
 import type { KeptList } from './keptList';
 import { uploadOnReturn } from './online';
@@ -93,7 +94,10 @@ export function createOfflineQueue<Item>({
       return answer;
     } catch (error) {
       if (isCanceled(error)) throw error; // it has gone with its learner
-      if (isTriedByHand || !(isNetworkError(error) || isIncomplete(error))) {
+      const isUnanswered = isNetworkError(error) || isIncomplete(error);
+      // Whoever is just leaving is not told any more, and cannot try again: it waits for their return.
+      if (isTriedByHand && isUnanswered && logoutInProgress()) throw error;
+      if (isTriedByHand || !isUnanswered) {
         await crossOut([item]);
         throw error;
       }

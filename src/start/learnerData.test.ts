@@ -8,7 +8,7 @@ import { type Exchange, exchange } from '@/core/http/exchange';
 import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
-import { logout, logoutInProgress } from '@/core/session/logout';
+import { LOGOUT_LIMITS, logout, logoutInProgress } from '@/core/session/logout';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { openSession, settleDataOwner } from '@/core/session/openSession';
 import { updateSession } from '@/core/session/refreshSession';
@@ -22,6 +22,7 @@ import {
 import { computeNextSrsState } from '@/grammar/model/schedule';
 import { updateCard } from '@/leitner/data/cardMutations';
 import { getLeitnerWordsLocal, getPendingGrades } from '@/leitner/data/leitnerReads';
+import { syncPendingWords } from '@/leitner/data/leitnerSync';
 import { insertLeitnerWordLocal } from '@/leitner/data/leitnerWrites';
 import { recordGrade } from '@/leitner/data/recordGrade';
 import { readSceneLine } from '@/leitner/data/sceneLines';
@@ -406,6 +407,24 @@ it('tells the choice about reminders that was made without an account for who si
   await signIn('reza');
   await app.flushPendingSync();
   expect(told).toEqual([['Bearer sara', '{"daily_scene":true}']]);
+});
+
+it("keeps a card's new meaning also while it waits for its turn behind a grade of that card", async () => {
+  LOGOUT_LIMITS.uploadMs = 50;
+  await signIn('sara');
+  await insertLeitnerWordLocal(db, { id: 'a', word: 'apple', level: 'new', word_id: '1', is_synced: 1 });
+  const [card] = await getLeitnerWordsLocal(db);
+  await recordGrade(db, card!, 4, '2026-05-04T09:00:00.000Z');
+  const late: (() => void)[] = [];
+  answer = () => new Promise((resolve) => void late.push(() => resolve({})));
+  const push = syncPendingWords(db);
+  while (!asked.includes('sara /api/v1/me/flashcards/1/review')) await new Promise(setImmediate);
+  const change = updateCard({ db, queryClient }, card!, { type: 'word', meaning: 'سیب', meaningMode: 'custom' });
+  await logout();
+  answer = async () => ({ data: [] });
+  for (const end of late) end();
+  await Promise.all([push, change]);
+  expect(await db.getAllAsync("SELECT 1 FROM put_aside WHERE place = 'noka-card-changes'", [])).toHaveLength(1);
 });
 
 it('sends what waits before a sign-out, which then leaves nothing and ends the reminders', async () => {

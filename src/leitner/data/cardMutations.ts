@@ -132,14 +132,10 @@ export async function updateCard(
   const send = sendAsNow();
   try {
     await updateLeitnerWordLocal(db, row.id, { translation: changed.translation, wordType: type });
-    await inWordOrder(row.normalized_word, async () => {
-      // Only now it is certain whether the backend has the card: it may have been on its way.
-      const [stored = row] = await getLeitnerWordsByIds(db, [row.id]);
-      const serverId = getRemoteFlashcardId(stored);
-      if (!serverId) return;
-      const change = { word: row.word, type, aiBaseTranslation: changed.translation };
-      await send(() => cardChanges.send({ serverId, change }));
-    });
+    // A card that is on its way to the backend has its id only when it has arrived.
+    const serverId = getRemoteFlashcardId(row) ?? (await inWordOrder(row.normalized_word, () => readServerId(db, row)));
+    const change = { word: row.word, type, aiBaseTranslation: changed.translation };
+    if (serverId) await send(() => cardChanges.send({ serverId, change }));
   } catch {
     return undo(places, learner, async () => {
       const old = { translation: row.translation, wordType: row.word_type };
@@ -150,6 +146,11 @@ export async function updateCard(
   }
   void invalidateLeitnerCaches(queryClient);
   return true;
+}
+
+async function readServerId(db: Db, { id }: LeitnerWordRow): Promise<string | null> {
+  const [card] = await getLeitnerWordsByIds(db, [id]);
+  return card ? getRemoteFlashcardId(card) : null;
 }
 
 function replaceInQueue(queue: ReviewQueueController | undefined, row: LeitnerWordRow): void {

@@ -4,7 +4,8 @@ import type { FlashcardCreateRequest, FlashcardUpdateRequest } from '@/api/shape
 import { refusalOf } from '@/core/http/httpError';
 import { secondsSince } from '@/core/sync/actionAge';
 import { createChangeQueue } from '@/core/sync/changeQueue';
-import type { Send } from '@/core/sync/flight';
+import { type Send, sendAsNow } from '@/core/sync/flight';
+import { normalizeWordKey } from '@/core/text/wordKey';
 import type { Db } from '@/platform/databaseTypes';
 import { getLeitnerWordsByIds, getPendingDeletions } from './leitnerReads';
 import { forgetDeletion, nameDeletedCard, updateLeitnerWordSyncState } from './leitnerWrites';
@@ -37,12 +38,15 @@ export function collectSentWords(): ReadonlySet<string> {
 /** Resolves when everything that is under way now has ended, well or not. */
 export const awaitSentWords = () => Promise.all(latestOfWord.values());
 
-/** New meanings of cards. */
+/** New meanings of cards. One stands in its list before it has its turn: the learner may leave meanwhile. */
 export const cardChanges = createChangeQueue<{ serverId: string; change: FlashcardUpdateRequest }>({
   key: 'noka-card-changes',
   tag: 'LeitnerSync',
   idOf: ({ serverId }) => serverId,
-  request: ({ serverId, change }) => putApiV1MeFlashcardsId(serverId, change),
+  request({ serverId, change }) {
+    const send = sendAsNow();
+    return inWordOrder(normalizeWordKey(change.word), () => send(() => putApiV1MeFlashcardsId(serverId, change)));
+  },
 });
 
 interface Upload {

@@ -78,6 +78,15 @@ it('sends only the latest of what came back to its learner and what they have ch
   expect([arrived, kept()]).toEqual([['newer'], []]);
 });
 
+it('sends what has waited also when a newer change came in between and failed', async () => {
+  storedItems.set(KEY, JSON.stringify([{ card: 'home', meaning: 'older', changedAt: '2026-05-04T09:00:00.000Z' }]));
+  answer = () => Promise.reject(new HttpError('Network Error', 'ERR_NETWORK'));
+  await expect(change('newer')).rejects.toThrow();
+  answer = async () => {};
+  await meanings.flush();
+  expect([arrived, kept()]).toEqual([['older'], []]);
+});
+
 it('keeps for the return what fails while the learner is leaving, who cannot try it again', async () => {
   let fail = () => {};
   answer = () =>

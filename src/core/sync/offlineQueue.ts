@@ -86,8 +86,8 @@ export function createOfflineQueue<Item>({
     const id = idOf(item);
     const send = sendAsNow();
     underWay.add(id);
+    const older = (await list.read().catch(() => [])).filter((other) => idOf(other) === id);
     try {
-      const older = (await list.read().catch(() => [])).filter((other) => idOf(other) === id);
       await put(item).catch(() => undefined);
       const answer = await send(request);
       await crossOut([...older, item]);
@@ -99,6 +99,8 @@ export function createOfflineQueue<Item>({
       if (isTriedByHand && isUnanswered && logoutInProgress()) throw error;
       if (isTriedByHand || !isUnanswered) {
         await crossOut([item]);
+        // It is undone: what it took the place of waits again.
+        for (const one of older) if (isTriedByHand && !isOutdated(one)) await put(one).catch(() => undefined);
         throw error;
       }
       const isKept = await add(item).then(

@@ -1,6 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { StyleSheet, type TextProps } from 'react-native';
 import { faCenterText, faContentText } from '@/core/text/textStyles';
+import * as marks from '@/platform/readingMarks';
 import { DirectionView } from '../direction/DirectionView';
 import { useAppStore } from '../preferences/appStore';
 import { AppText } from './AppText';
@@ -88,6 +89,13 @@ it.each([
 ])('in the Persian %j, words and signs stand in the order in which they are read', (text, drawn) => {
   render(<AppText testID="text">{text}</AppText>);
   expect(screen.getByTestId('text').props.children.replace(/^‏/, '')).toBe(drawn);
+});
+
+it('reads a Persian line from the right, also when it begins with a mark and is made of several pieces', () => {
+  const { withReadingMarks }: typeof marks = jest.requireActual('../../platform/readingMarks');
+  jest.spyOn(marks, 'withReadingMarks').mockImplementationOnce(withReadingMarks);
+  render(<AppText testID="text">۳۸٪ از راه تا B1</AppText>);
+  expect(screen.getByTestId('text')).toHaveTextContent('\u200F\u200E۳۸٪ از راه تا B1');
 });
 
 it('changes no English text, whatever signs it has', () => {

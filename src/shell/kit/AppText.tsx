@@ -54,6 +54,7 @@ export function AppText({
   const isTreeRtl = useTreeRtl();
   const writingDirection = given?.writingDirection ?? (isRtlLanguage(around ?? language) ? 'rtl' : 'ltr');
   const isPersianLine = language === 'fa' && writingDirection === 'rtl';
+  const line = typeof children === 'string' ? inOnePiece(isPersianLine ? inReadingOrder(children) : children) : null;
   // Each text reads in its own direction, yet stands at the start side of the layout around it.
   const placement = placeText({
     writingDirection,
@@ -70,15 +71,10 @@ export function AppText({
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? MAX_FONT_SCALE}
     >
       {withReadingMarks(
-        typeof children === 'string'
-          ? withLatinCodes(
-              inOnePiece(isPersianLine ? inReadingOrder(children) : children),
-              fontLanguage,
-              fontClassName,
-              keepsLatinDigits ? WITH_DIGITS : LEVEL_CODE,
-            )
-          : children,
-        text,
+        line === null
+          ? children
+          : withLatinCodes(line, fontLanguage, fontClassName, keepsLatinDigits ? WITH_DIGITS : LEVEL_CODE),
+        line ?? text,
         writingDirection,
       )}
     </Text>
@@ -96,7 +92,8 @@ const HYPHEN_OF_ENDING = /(?<![^\s("“«\u200E])-(?=[A-Za-z])/g;
 const inReadingOrder = (text: string) =>
   text.replace(NUMBER_WITH_SIGNS, '\u200E$&').replace(BEFORE_MORE_ENGLISH, '$&\u200F');
 const NUMBER_WITH_SIGNS = /(?<![^\s(«])(?:[+−-][۰-۹]|[\d۰-۹][\d۰-۹٬٫]*٪)/g;
-const BEFORE_MORE_ENGLISH = /(?:\u200E[+−-][۰-۹٬٫]+|[A-Za-z][^\u0620-\u06D3،]*،)(?=[^\u0620-\u06D3]*[A-Za-z])/g;
+// The comma comes first: to look for one after each letter would take long in a long English sentence.
+const BEFORE_MORE_ENGLISH = /(?:\u200E[+−-][۰-۹٬٫]+|،(?<=[A-Za-z][^\u0620-\u06D3،]*،))(?=[^\u0620-\u06D3]*[A-Za-z])/g;
 
 /** The Persian font has no Latin digits: it would make "A2" of a level an "A۲". */
 function withLatinCodes(text: string, language: string, className: string, codes: RegExp): ReactNode {

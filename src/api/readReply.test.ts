@@ -109,16 +109,21 @@ it.each<[Endpoint, unknown, unknown]>([
   expect(readReply(endpoint, reply)).toEqual(usable);
 });
 
-it('tells once of each endpoint that a part is missing, in crash reports too, but nothing of what is in the reply', () => {
+it('tells once of each endpoint that a part is missing or of another kind, in crash reports too, but nothing of what is in the reply', () => {
   sentReports.length = 0;
   const renamed = { data: [{ mediaId: 'a' }, { media_id: 'private' }] };
   for (let time = 0; time < 2; time += 1) {
     expect(readReply('GET /api/v1/watchlist', renamed)).toMatchObject({ data: [{ mediaId: 'a' }] });
     expect(() => readReply('GET /api/v1/me/xp', { ledger: 'private' })).toThrow(HttpError);
+    readReply('GET /api/v1/me/flashcards', { data: [{ id: { private: 1 } }] });
+    readReply('POST /api/v1/attempts/{id}/hints', { data: { hintType: 'replay', replay: { startMs: '1', endMs: 2 } } });
+    readReply('GET /api/v1/me/notifications', { data: [{ id: 'a', actionData: { type: 'of a later day' } }] });
   }
   expect(sentReports.map(({ thrown }) => String(thrown))).toEqual([
     'Error: The reply to GET /api/v1/watchlist lacks what the app reads of it',
     'Error: The reply to GET /api/v1/me/xp lacks what the app reads of it',
+    'Error: The reply to GET /api/v1/me/flashcards lacks what the app reads of it',
+    'Error: The reply to POST /api/v1/attempts/{id}/hints lacks what the app reads of it',
   ]);
   expect(JSON.stringify([sentReports, printed.mock.calls])).not.toContain('private');
 });

@@ -57,7 +57,8 @@ export const record = (fields: Readonly<Record<string, Shape>>): Shape => {
       const part = shape(value[name]);
       if (isEmpty && part !== undefined && part !== null) return NOTHING;
       if (part === NOTHING) {
-        lacksPart ||= value[name] === undefined || value[name] === null;
+        // A word that the app does not know is nothing wrong: later ones will come.
+        lacksPart ||= typeof value[name] !== 'string' || shape === number;
         return NOTHING;
       }
       if (part !== undefined || name in value) fitted[name] = part;

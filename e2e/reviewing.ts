@@ -45,6 +45,18 @@ journey('a review from the learn tab leads back there, and a short one ends with
   await expect(page.getByText(/^2 cards left/)).toBeVisible();
 });
 
+journey('a review counts for the streak, which every tab tells alike', async ({ page, open }) => {
+  await open('/path', { learner: 'midway', ...quick });
+  await expect(page.getByLabel('12-day streak')).toBeVisible();
+  await page.getByRole('button', { name: /^Learn/ }).click();
+  await button(page, en.review.style.quick).click();
+  await grade(page, 'good');
+  await button(page, en.common.back).click();
+  await expect(page.getByText('13 days', { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: /^Path/ }).click();
+  await expect(page.getByLabel('13-day streak')).toBeVisible();
+});
+
 journey('a grade counts when the app is killed at the touch of it', async ({ page, open, backend }) => {
   await open('/learn', { learner: 'midway', ...quick });
   await button(page, en.review.style.quick).waitFor();

@@ -1,4 +1,11 @@
-import { useGetApiV1AcademyFeed, useGetApiV1FeedLibrary, useGetApiV1HomeFeed } from '@/api/feeds';
+import type { QueryKey } from '@tanstack/react-query';
+import {
+  getGetApiV1FeedLibraryQueryKey,
+  useGetApiV1AcademyFeed,
+  useGetApiV1FeedLibrary,
+  useGetApiV1HomeFeed,
+} from '@/api/feeds';
+import { getGetApiV1PathsHomeQueryKey } from '@/api/paths';
 import type { AcademyFeedResponse, HomeFeedResponse, LibraryFeedResponse } from '@/api/shapes/feeds';
 import { useAuthStore } from '@/core/session/authStore';
 
@@ -29,6 +36,9 @@ export const useAcademyFeedQuery = <TData = AcademyFeedResponse>(
 export const useLibraryFeedQuery = <TData = LibraryFeedResponse>(
   options: FeedQueryOptions<LibraryFeedResponse, TData> = {},
 ) => useGetApiV1FeedLibrary(readSettings(options));
+
+/** The replies that tell the learner's days in a row. Whatever counts as a day makes both old. */
+export const streakKeys = (): QueryKey[] => [getGetApiV1FeedLibraryQueryKey(), getGetApiV1PathsHomeQueryKey()];
 
 /** The learner's days in a row for a screen's header: 0 for a guest, and until the library has answered. */
 export function useHeaderStreak(): number {

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import { getApiV1MeFlashcards } from '@/api/flashcards';
 import { sendRequest } from '@/api/sendRequest';
+import { streakKeys } from '@/catalog/data/feedQueries';
 import { refusalOf } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
@@ -126,7 +126,7 @@ async function uploadPending(db: Db, send: Send, queryClient?: QueryClient): Pro
   }
   const gradeCount = await syncPendingReviews(db, send);
   // A review counts for the streak.
-  if (gradeCount > 0) void queryClient?.invalidateQueries({ queryKey: getGetApiV1FeedLibraryQueryKey() });
+  if (gradeCount > 0) for (const queryKey of streakKeys()) void queryClient?.invalidateQueries({ queryKey });
   if (queryClient && cards.length + gradeCount > 0) await syncLeitnerCachesFromDb(db, queryClient);
 }
 

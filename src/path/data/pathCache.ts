@@ -1,5 +1,4 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
-import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import type { Data } from '@/api/operations';
 import {
   getGetApiV1ChallengesIdDaysDayIndexQueryKey,
@@ -11,6 +10,7 @@ import {
   getGetApiV1PathsHomeQueryKey,
 } from '@/api/paths';
 import type { ChallengeDay, ChallengeDayReply } from '@/api/shapes/paths';
+import { streakKeys } from '@/catalog/data/feedQueries';
 import { nokPromptsQueryKey } from '@/mascot/data/nokPromptRequests';
 import type { PathLevel } from '../model/pathLevel';
 
@@ -92,12 +92,7 @@ export function findClipItemId(
 }
 
 /** Whatever the learner does on the path counts for their points and their streak, and Nok need not lead them there. */
-const learnerKeys = (): QueryKey[] => [
-  pathKeys.home(),
-  pathKeys.xp(),
-  getGetApiV1FeedLibraryQueryKey(),
-  nokPromptsQueryKey,
-];
+const learnerKeys = (): QueryKey[] => [...streakKeys(), pathKeys.xp(), nokPromptsQueryKey];
 
 /** After a step of a day, or a mission outside any challenge. */
 export async function invalidateAfterComplete(

@@ -1,5 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
 import { getGetApiV1FeedLibraryQueryKey, getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
+import { getGetApiV1PathsHomeQueryKey } from '@/api/paths';
 import { customInstance } from '@/core/http/customInstance';
 import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
@@ -74,6 +75,7 @@ it('opens a session with the first picture, reports every few seconds, and ends 
   expect(new Set(kept)).toEqual(new Set([100, 103, 106, 107]));
   expect(stale.mock.calls.map(([filters]) => filters?.queryKey)).toEqual([
     getGetApiV1FeedLibraryQueryKey(),
+    getGetApiV1PathsHomeQueryKey(), // watching counts for the streak
     getGetApiV1HomeFeedQueryKey(),
   ]);
   follow(false);

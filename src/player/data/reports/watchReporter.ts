@@ -1,7 +1,8 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { getGetApiV1FeedLibraryQueryKey, getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
+import { getGetApiV1HomeFeedQueryKey } from '@/api/feeds';
 import { patchApiV1WatchProgress, postApiV1WatchSessions, postApiV1WatchSessionsIdEnd } from '@/api/watch';
+import { streakKeys } from '@/catalog/data/feedQueries';
 import { isCanceled } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { createQueue } from '@/core/queue';
@@ -150,7 +151,7 @@ export class WatchReporter {
     // Also after a failure: what these lists say of the film is old by now.
     await this.attempt('end session failed', () =>
       Promise.all(
-        [getGetApiV1FeedLibraryQueryKey(), getGetApiV1HomeFeedQueryKey()].map((queryKey) =>
+        [...streakKeys(), getGetApiV1HomeFeedQueryKey()].map((queryKey) =>
           this.queryClient.invalidateQueries({ queryKey }),
         ),
       ),

@@ -140,3 +140,12 @@ it('makes the invitation at most three times, days apart, and never to who has a
   mockRuns = true;
   expect(isMade(0, null)).toBe(false);
 });
+
+it('takes the prompt of a learner who has left from the screen', async () => {
+  useAuthStore.getState().setSession({ session: { id: 's', token: 's' }, user: { id: 'omid' } });
+  await home(PROMPT);
+  await arrive();
+  expect(screen.getByText('برویم')).toBeOnTheScreen();
+  await act(async () => useAuthStore.getState().clearSession());
+  expect(screen.toJSON()).toBeNull();
+});

@@ -26,8 +26,16 @@ const FRESH_MS = 1_800_000;
 /** One prompt a run is enough, wherever it came up. */
 export const usePromptRun = create(() => ({ hasShown: false }));
 
-/** Lets Nok bring the prompt that is due at this placement, once the screen around it has been in front for a moment. */
-export function NokPromptHost({ placement, enabled = true, style }: NokPromptHostProps) {
+/**
+ * Lets Nok bring the prompt that is due at this placement, once the screen around it has been in front for a moment. It
+ * goes with its learner: the screen below stays for whoever comes next.
+ */
+export function NokPromptHost(props: NokPromptHostProps) {
+  const learner = useAuthStore((state) => state.user?.id);
+  return <LearnersPrompt key={learner} {...props} />;
+}
+
+function LearnersPrompt({ placement, enabled = true, style }: NokPromptHostProps) {
   const queryClient = useQueryClient();
   const isActive = useInFront();
   const hasShown = usePromptRun((run) => run.hasShown);

@@ -6,7 +6,7 @@ import { expect, journey } from './support/journey';
 import { slowDown } from './support/slowNetwork';
 
 const FILM = videoNamed('a-cake-for-number-nine');
-const { auth, details, home, library, navigation, path } = en;
+const { auth, details, home, homeNok, library, navigation, path } = en;
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).first();
@@ -22,11 +22,21 @@ journey('what is answered late takes nobody away from where they have gone', asy
     const letIn = keepBack('/sign-in/email');
     await button(page, auth.login).click();
     await button(page, auth.back_to_home).click();
+    await expect(button(page, home.playNow)).toBeVisible();
     await button(page, navigation.library).click();
     await expect(button(page, library.signInCta)).toBeVisible();
+    const tellFeed = keepBack('/home/feed');
+    const tellStep = keepBack('/paths/home');
     await letIn();
     await expect(button(page, library.signInCta)).toBeHidden();
     await expect(page).toHaveURL('/library');
+
+    // Their home opens with today's step in its place, too.
+    await button(page, navigation.home).click();
+    await tellFeed();
+    await expect(page.getByText(homeNok.label)).toBeHidden();
+    await tellStep();
+    await expect(page.getByText(homeNok.label)).toBeVisible();
   });
 
   await journey.step('home opens when the scene of the day has its place, not before', async () => {

@@ -2,27 +2,33 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useGetApiV1MeDailyScene } from '@/api/scenes';
 import { useAuthStore } from '@/core/session/authStore';
+import { usePathsHome } from '@/path/data/usePathsHome';
 import { onAppStateChange } from '@/platform/appState';
 import { useHomeFeedQuery } from './feedQueries';
 
-/** How long the feed waits for the scene of the day: coming later, it pushes all else away under the learner's finger. */
-const SCENE_WAIT_MS = 2_000;
+/** How long the feed waits for what stands above it: coming later, that pushes all else away under the learner's finger. */
+const HEAD_WAIT_MS = 2_000;
 
 /** The home feed with the learner's scene of the day. It is read again whenever the learner comes back to the screen. */
 export function useHomeFeed() {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  const { data: feed, isFetching, isLoading: isFeedLoading, refetch } = useHomeFeedQuery();
+  const { data: feed, isFetching, refetch } = useHomeFeedQuery();
   const isGuest = feed?.userStatus === 'guest';
-  const scene = useGetApiV1MeDailyScene({ query: { enabled: isAuthenticated && !isGuest } });
+  // Who has just signed in still holds the home of guests.
+  const hasFeed = feed !== undefined && !(isGuest && isAuthenticated && isFetching);
+  const scene = useGetApiV1MeDailyScene({ query: { enabled: isAuthenticated } });
+  const path = usePathsHome();
 
-  const hasFeed = feed !== undefined;
+  const lacksHead = hasFeed && [scene, path].some(({ isLoading, isFetched }) => isLoading && !isFetched);
   const [hasWaited, setHasWaited] = useState(false);
   useEffect(() => {
-    if (!hasFeed) return;
-    const timer = setTimeout(() => setHasWaited(true), SCENE_WAIT_MS);
-    return () => clearTimeout(timer);
-  }, [hasFeed]);
-  const awaitsScene = hasFeed && !hasWaited && scene.isLoading && !scene.isFetched;
+    if (!lacksHead) return;
+    const timer = setTimeout(() => setHasWaited(true), HEAD_WAIT_MS);
+    return () => {
+      clearTimeout(timer);
+      setHasWaited(false);
+    };
+  }, [lacksHead]);
 
   const isFirstFocus = useRef(true);
   useFocusEffect(
@@ -43,6 +49,6 @@ export function useHomeFeed() {
     feed,
     isGuest,
     scene: (!isGuest && scene.data?.data.scene) || null,
-    isLoading: isFeedLoading || (isFetching && !feed) || awaitsScene,
+    isLoading: (isFetching && !hasFeed) || (lacksHead && !hasWaited),
   };
 }

@@ -1,13 +1,11 @@
 import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { useGetApiV1MeDailyScene } from '@/api/scenes';
 import { useAuthStore } from '@/core/session/authStore';
 import { usePathsHome } from '@/path/data/usePathsHome';
 import { onAppStateChange } from '@/platform/appState';
 import { useHomeFeedQuery } from './feedQueries';
-
-/** How long the feed waits for what stands above it: coming later, that pushes all else away under the learner's finger. */
-const HEAD_WAIT_MS = 2_000;
+import { useAwaitsHead } from './useAwaitsHead';
 
 /** The home feed with the learner's scene of the day. It is read again whenever the learner comes back to the screen. */
 export function useHomeFeed() {
@@ -17,18 +15,7 @@ export function useHomeFeed() {
   // Who has just signed in still holds the home of guests.
   const hasFeed = feed !== undefined && !(isGuest && isAuthenticated && isFetching);
   const scene = useGetApiV1MeDailyScene({ query: { enabled: isAuthenticated } });
-  const path = usePathsHome();
-
-  const lacksHead = hasFeed && [scene, path].some(({ isLoading, isFetched }) => isLoading && !isFetched);
-  const [hasWaited, setHasWaited] = useState(false);
-  useEffect(() => {
-    if (!lacksHead) return;
-    const timer = setTimeout(() => setHasWaited(true), HEAD_WAIT_MS);
-    return () => {
-      clearTimeout(timer);
-      setHasWaited(false);
-    };
-  }, [lacksHead]);
+  const awaitsHead = useAwaitsHead(hasFeed, scene, usePathsHome());
 
   const isFirstFocus = useRef(true);
   useFocusEffect(
@@ -49,6 +36,6 @@ export function useHomeFeed() {
     feed,
     isGuest,
     scene: (!isGuest && scene.data?.data.scene) || null,
-    isLoading: (isFetching && !hasFeed) || (lacksHead && !hasWaited),
+    isLoading: (isFetching && !hasFeed) || awaitsHead,
   };
 }

@@ -7,9 +7,11 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HttpError } from '@/core/http/httpError';
 import { useAuthStore } from '@/core/session/authStore';
+import { usePathsHome } from '@/path/data/usePathsHome';
 import { MainButton } from '@/shell/kit/MainButton';
 import { Notice } from '@/shell/kit/Notice';
 import { useLibraryFeedQuery } from '../../data/feedQueries';
+import { useAwaitsHead } from '../../data/useAwaitsHead';
 import { HEADER_HEIGHT, MainScreenHeader } from '../MainScreenHeader';
 import { LibraryShelf } from './LibraryShelf';
 import { LibrarySkeleton } from './LibrarySkeleton';
@@ -18,9 +20,10 @@ import { LibrarySkeleton } from './LibrarySkeleton';
 export function LibraryScreen() {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const { data: library, error, isFetching, refetch } = useLibraryFeedQuery({ enabled: isAuthenticated });
+  const awaitsChallenge = useAwaitsHead(library !== undefined, usePathsHome());
   const content = () => {
     if (!isAuthenticated) return <GuestNotice />;
-    if (!library && isFetching) return <LibrarySkeleton />;
+    if ((!library && isFetching) || awaitsChallenge) return <LibrarySkeleton />;
     if (error) return <FailedNotice error={error} onRetry={() => void refetch()} isRetrying={isFetching} />;
     return library && <LibraryShelf library={library} />;
   };

@@ -8,7 +8,8 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useAuthStore } from '@/core/session/authStore';
 import { logger } from '@/core/logger';
 import { getCachedAuthSession, hasStoredSessionCookie } from '@/core/session/authSession';
-import { logout } from '@/core/session/logout';
+import { logout, sessionEnded } from '@/core/session/logout';
+import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { storedItems } from '@/platform/fakes/keyValueStore';
 import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';
@@ -25,10 +26,11 @@ jest.mock('@/core/buildSettings', () => ({}));
 const METRICS = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
 const texts = en.auth;
 const backend = new TestBackend();
+let deps: LogoutLocalDeps;
 
 beforeAll(async () => {
   await backend.start();
-  await registerMountedApp();
+  deps = await registerMountedApp();
   jest.requireMock('@/core/buildSettings').DIRECT_API_URL = backend.address;
   jest.spyOn(logger, 'error').mockImplementation();
   jest.spyOn(logger, 'warn').mockImplementation();
@@ -95,6 +97,21 @@ it('makes an account, signs out, and lets in again with the right password only'
   fireEvent(screen.getByLabelText(texts.password), 'submitEditing');
   await hasGoneTo('/(tabs)');
   expect(useAuthStore.getState().user?.name).toBe('Mina');
+});
+
+it('lets in for good who comes back before the end of their last session has been cleared up', async () => {
+  type({ [texts.email]: learners.midway.email, [texts.password]: LEARNER_PASSWORD });
+  press(texts.login);
+  await hasGoneTo('/(tabs)');
+  mockDismissTo.mockClear();
+
+  const uploadsEnd = new Promise<void>((resolve) => setTimeout(resolve, 500));
+  setLogoutLocalDeps({ ...deps, awaitLeitnerSyncIdle: () => uploadsEnd });
+  act(() => void sessionEnded());
+  press(texts.login);
+  await hasGoneTo('/(tabs)');
+  setLogoutLocalDeps(deps);
+  expect([useAuthStore.getState().isAuthenticated, hasStoredSessionCookie()]).toEqual([true, true]);
 });
 
 it('does not let in before the service shows the session', async () => {

@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { LayoutAnimation } from 'react-native';
 import { usePostApiAuthRequestPasswordReset } from '@/api/auth';
+import { logoutInProgress } from '@/core/session/logout';
 import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { signInWithEmail, signInWithGoogle, signUpWithEmail, type SignInOutcome } from '../data/signIn';
 import type { AuthMode } from '../model/authModes';
@@ -37,6 +38,8 @@ export function useAuthScreen() {
     signInOnce(async () => {
       setFailure(null);
       setSigningInWith(method);
+      // The end of the last session, which may still be under way, would end the new one, too.
+      await logoutInProgress();
       const outcome = await attempt();
       if (outcome.error) setFailure({ mode, key: outcome.error });
       // The tabs lie below: replacing this screen would put a second set of them on top.

@@ -1,5 +1,6 @@
 import en from '@/shell/i18n/en.json';
 import type { Page } from '@playwright/test';
+import { comeBackAfter } from './support/comeBack';
 import { expect, journey } from './support/journey';
 
 const english = { preferences: { language: 'en' } } as const;
@@ -61,5 +62,21 @@ journey('a library that cannot be read says so and is there after another try', 
   await open('/library', { learner: 'midway', ...english });
   await expect(page.getByText(en.library.loadError)).toBeVisible();
   await button(page, en.details.retry).click();
+  await expect(page.getByText(en.library.todayGoal)).toBeVisible();
+});
+
+journey('a library that is held stays when it cannot be read anew', async ({ page, open, backend }) => {
+  const read = async (status: number) =>
+    (await backend.control<{ path: string; status: number }[]>('GET', 'requests')).filter(
+      (request) => request.path === '/api/v1/feed/library' && request.status === status,
+    ).length;
+  await open('/', { learner: 'midway', ...english });
+  await expect.poll(() => read(200)).toBe(1);
+  await backend.control('POST', 'faults', { path: '/api/v1/feed/library', status: 500 });
+  await comeBackAfter(page, 0.1);
+  await button(page, /^Library/).click();
+  await expect.poll(() => read(500)).toBe(2);
+  await button(page, /^Path/).click();
+  await button(page, /^Library/).click();
   await expect(page.getByText(en.library.todayGoal)).toBeVisible();
 });

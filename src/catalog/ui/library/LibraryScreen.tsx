@@ -24,8 +24,9 @@ export function LibraryScreen() {
   const content = () => {
     if (!isAuthenticated) return <GuestNotice />;
     if ((!library && isFetching) || awaitsChallenge) return <LibrarySkeleton />;
-    if (error) return <FailedNotice error={error} onRetry={() => void refetch()} isRetrying={isFetching} />;
-    return library && <LibraryShelf library={library} />;
+    // What is held stays, also when it could not be read anew.
+    if (library) return <LibraryShelf library={library} />;
+    return error && <FailedNotice error={error} onRetry={() => void refetch()} />;
   };
   return (
     <View className="flex-1 bg-noka-background">
@@ -50,10 +51,9 @@ function GuestNotice() {
 interface FailedNoticeProps {
   error: Error;
   onRetry: () => void;
-  isRetrying: boolean;
 }
 
-function FailedNotice({ error, onRetry, isRetrying }: FailedNoticeProps) {
+function FailedNotice({ error, onRetry }: FailedNoticeProps) {
   const { t } = useTranslation();
   const router = useRouter();
   const clearSession = useAuthStore((state) => state.clearSession);
@@ -69,13 +69,7 @@ function FailedNotice({ error, onRetry, isRetrying }: FailedNoticeProps) {
           <MainButton label={t('library.signInAgainCta')} onPress={signInAgain} />
         </Notice>
       ) : (
-        <Notice
-          kind="failed"
-          message={t('library.loadError')}
-          retryLabel={t('details.retry')}
-          onRetry={onRetry}
-          isRetrying={isRetrying}
-        />
+        <Notice kind="failed" message={t('library.loadError')} retryLabel={t('details.retry')} onRetry={onRetry} />
       )}
     </UnderHeader>
   );

@@ -55,8 +55,11 @@ beforeEach(async () => {
     .mockReset()
     .mockImplementation((({ url }: { url: string }) => {
       const answer = Object.entries(answers).find(([end]) => url.endsWith(end))?.[1];
-      const reply = answer instanceof Error ? Promise.reject(answer) : Promise.resolve({ data: answer ?? [] });
-      return Object.assign(reply, { cancel: () => undefined });
+      const reply = answer instanceof Error ? Promise.reject(answer) : Promise.resolve(answer);
+      return Object.assign(
+        reply.then((data) => ({ data: data ?? [] })),
+        { cancel: () => undefined },
+      );
     }) as never);
   useAuthStore.getState().setSession({ session: { id: 's', token: 't' }, user: { id: `learner ${++learners}` } });
 });
@@ -161,6 +164,15 @@ it.each([
   act(() => setNetworkState({ isConnected: true }));
   await pass(1000);
   expect(player.currentTime).toBe(second);
+});
+
+it('plays as soon as it is there for who has pressed play before', async () => {
+  answers['/video-progress'] = new Promise(() => undefined); // the film waits for the learner's place, but not for long
+  const { player } = await open();
+  press('Play or pause');
+  expect(player.playing).toBe(false);
+  await pass(1000);
+  expect(player.playing).toBe(true);
 });
 
 it('goes on where it was left when the backend has not heard of that yet', async () => {

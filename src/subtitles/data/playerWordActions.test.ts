@@ -38,6 +38,7 @@ function openPlayer({ sceneTimeOffsetMs = 0 } = {}) {
     player: { ...player, play: player.play, pause } as never,
     bridge: {
       getIsPlayerPlayingSafely: () => player.playing,
+      play: player.play,
       pauseAndFlushSafely: pause,
       flushPlaybackFromPlayer: () => undefined,
       noteChoice,

@@ -24,6 +24,7 @@ export interface PlayerWordActionsOptions {
   /** Stops the film in a way that its followers hear of. */
   bridge: {
     getIsPlayerPlayingSafely(): boolean;
+    play(): void;
     pauseAndFlushSafely(): boolean;
     flushPlaybackFromPlayer(): void;
     noteChoice(): void;
@@ -225,7 +226,7 @@ export class PlayerWordActions {
   readonly togglePlay = (): void => {
     const { player, bridge } = this.surroundings;
     const plays = !bridge.getIsPlayerPlayingSafely();
-    if (plays) player.play();
+    if (plays) bridge.play();
     else player.pause();
     bridge.flushPlaybackFromPlayer();
     // Closing a sheet, this one or the next, must not undo what the learner wants.

@@ -58,7 +58,8 @@ export async function loadFilm(
 
   const start = hasStart ? Math.floor(startSeconds) : 0;
   if (start > 0) player.seekTo(start);
-  if (startsPlaying) player.play();
+  if (startsPlaying || bridge.isAwaited) player.play();
+  bridge.isAwaited = false;
   bridge.flushPlaybackFromPlayer();
 
   const place = hasStart ? start : ((inTime === undefined ? await resume : inTime) ?? 0);

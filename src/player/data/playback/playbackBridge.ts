@@ -91,6 +91,8 @@ export class PlaybackBridge {
   failedAt = { seconds: 0, wasPlaying: false };
   /** How often the learner has gone to a place in the film, or turned to a word there: what comes late leaves them there. */
   choices = 0;
+  /** The learner has pressed play before there was anything to play. */
+  isAwaited = false;
   private toldTimeMs: number | null = null;
   private toldAt = 0;
 
@@ -164,8 +166,15 @@ export class PlaybackBridge {
 
   readonly getIsPlayerPlayingSafely = (): boolean => this.player.playing;
 
+  /** Where nothing is loaded yet, the film plays as soon as it is. */
+  readonly play = (): void => {
+    this.isAwaited = this.player.status === 'idle';
+    this.player.play();
+  };
+
   /** Tells whether the player was playing. */
   readonly pauseAndFlushSafely = (onlyIfPlaying = false): boolean => {
+    this.isAwaited = false;
     const wasPlaying = this.player.playing;
     if (!wasPlaying && onlyIfPlaying) return false;
     this.player.pause();

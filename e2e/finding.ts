@@ -1,5 +1,6 @@
 import en from '@/shell/i18n/en.json';
 import type { Page } from '@playwright/test';
+import { videoNamed } from '../backend/content/catalog';
 import { comeBackAfter } from './support/comeBack';
 import { expect, journey } from './support/journey';
 
@@ -49,6 +50,18 @@ journey(
     await expect(page.getByText(en.explore.empty)).toBeVisible();
   },
 );
+
+journey('a title that reaches the watchlist only after a new start is seen there', async ({ page, open }) => {
+  const { id } = videoNamed('the-lighthouse-that-snored');
+  const change = { mediaId: id, mediaType: 'movie', isWanted: true, changedAt: new Date().toISOString() };
+  await open('/library', {
+    learner: 'fresh',
+    ...english,
+    stored: { 'noka-watchlist-changes': JSON.stringify([change]) },
+  });
+  await expect(page.getByText(en.library.watchlistEmpty)).toBeVisible();
+  await expect(page.getByText('1 title', { exact: true })).toBeVisible();
+});
 
 journey('the library invites a guest to sign in', async ({ page, open }) => {
   await open('/library', english);

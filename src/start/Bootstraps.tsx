@@ -4,10 +4,11 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { profileChanges } from '@/account/data/profileChanges';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
-import { watchlistChanges } from '@/catalog/data/watchlistChanges';
+import { readWatchlistAnew, watchlistChanges } from '@/catalog/data/watchlistChanges';
 import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
 import { useAuthStore } from '@/core/session/authStore';
 import { setLogoutLocalDeps } from '@/core/session/logoutDeps';
+import { refreshSession } from '@/core/session/refreshSession';
 import { isWayBackFromSignIn } from '@/core/session/sessionKeys';
 import { showErrorToast } from '@/core/showErrorToast';
 import { uploadOnReturn } from '@/core/sync/online';
@@ -158,8 +159,12 @@ function PlaybackEventSyncBootstrap() {
 
 /** What a sign-out or the end of the app has cut short. */
 function ChangeSyncBootstrap() {
-  useEffect(() => watchlistChanges.listen(isAuthenticatedNow), []);
-  useEffect(() => profileChanges.listen(isAuthenticatedNow), []);
+  const queryClient = useQueryClient();
+  useEffect(
+    () => watchlistChanges.listen(isAuthenticatedNow, () => void readWatchlistAnew(queryClient)),
+    [queryClient],
+  );
+  useEffect(() => profileChanges.listen(isAuthenticatedNow, () => void refreshSession()), []);
   return null;
 }
 

@@ -1,6 +1,5 @@
 import type { ProfileUpdateRequest } from '@/api/shapes/account';
 import { putApiV1MeProfile } from '@/api/users';
-import { refreshSession } from '@/core/session/refreshSession';
 import { createChangeQueue } from '@/core/sync/changeQueue';
 
 /** The learner's name and picture, and their level. */
@@ -9,5 +8,4 @@ export const profileChanges = createChangeQueue<ProfileUpdateRequest>({
   tag: 'Profile',
   idOf: ({ cefrLevel }) => (cefrLevel ? 'level' : 'name and picture'),
   request: ({ fullName, avatarUrl, cefrLevel }) => putApiV1MeProfile({ fullName, avatarUrl, cefrLevel }),
-  onLate: () => void refreshSession(),
 });

@@ -2,13 +2,12 @@ import { type Mutation, useMutation, useMutationState, useQueryClient } from '@t
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import type { WatchlistItemMediaType } from '@/api/model/watchlistItemMediaType';
-import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import type { WatchlistItem, WatchlistToggleRequest } from '@/api/shapes/catalog';
 import { getGetApiV1WatchlistQueryKey, useGetApiV1Watchlist } from '@/api/watchlist';
 import { isCanceled } from '@/core/http/httpError';
 import { useAuthStore } from '@/core/session/authStore';
 import { showErrorToast } from '@/core/showErrorToast';
-import { watchlistChanges, type WatchlistChange } from './watchlistChanges';
+import { readWatchlistAnew, watchlistChanges, type WatchlistChange } from './watchlistChanges';
 
 const CHANGE = ['changeWatchlist'];
 const UNDER_WAY = { mutationKey: CHANGE, status: 'pending' as const };
@@ -35,8 +34,7 @@ export function useWatchlist() {
       );
     },
     onSettled(_answer, error) {
-      void client.invalidateQueries({ queryKey: getGetApiV1WatchlistQueryKey() });
-      const library = client.invalidateQueries({ queryKey: getGetApiV1FeedLibraryQueryKey() });
+      const library = readWatchlistAnew(client);
       // A title that was taken off leaves the library with the next answer: until then it is on its way.
       return error ? undefined : library;
     },

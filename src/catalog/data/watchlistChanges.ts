@@ -1,6 +1,8 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import type { WatchlistToggleRequest } from '@/api/shapes/catalog';
 import { sendRequest } from '@/api/sendRequest';
-import { getApiV1Watchlist } from '@/api/watchlist';
+import { getApiV1Watchlist, getGetApiV1WatchlistQueryKey } from '@/api/watchlist';
 import { createChangeQueue } from '@/core/sync/changeQueue';
 
 export interface WatchlistChange extends WatchlistToggleRequest {
@@ -14,6 +16,12 @@ export const watchlistChanges = createChangeQueue<WatchlistChange>({
   idOf: ({ mediaId }) => mediaId,
   request: toggleWhereNeeded,
 });
+
+/** After a change. Settles with the library, which lists the titles, too. */
+export function readWatchlistAnew(client: QueryClient): Promise<void> {
+  void client.invalidateQueries({ queryKey: getGetApiV1WatchlistQueryKey() });
+  return client.invalidateQueries({ queryKey: getGetApiV1FeedLibraryQueryKey() });
+}
 
 /**
  * The backend only knows how to toggle, and its answer can be lost after it has done so: the list as it is now says whether

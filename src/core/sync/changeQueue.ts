@@ -10,15 +10,14 @@ interface Settings<Change> {
   /** What it changes: a newer change of the same takes its place. */
   idOf: (change: Change) => string;
   request: (change: Change) => Promise<unknown>;
-  /** When some have arrived that nobody was waiting for any more. */
-  onLate?: () => void;
 }
 
 /**
  * Changes that the learner is told about, and tries again by hand where one fails. They wait on the device only where a
  * sign-out or the end of the app has cut them short: nobody was told then whether the backend has them.
  */
-export function createChangeQueue<Change extends object>({ key, tag, idOf, request, onLate }: Settings<Change>) {
+export function createChangeQueue<Change extends object>({ key, tag, idOf, request }: Settings<Change>) {
+  let tellLate = () => {};
   const { handIn, flush, listen } = createOfflineQueue({
     list: createKeptList<Change & { changedAt: string }>(key, idOf),
     tag,
@@ -36,7 +35,7 @@ export function createChangeQueue<Change extends object>({ key, tag, idOf, reque
         }
         done.push(idOf(change));
       }
-      if (done.length > 0) onLate?.();
+      if (done.length > 0) tellLate();
       return done;
     },
   });
@@ -46,6 +45,10 @@ export function createChangeQueue<Change extends object>({ key, tag, idOf, reque
       await handIn({ ...change, changedAt: new Date().toISOString() }, () => request(change));
     },
     flush,
-    listen,
+    /** `onLate`: some have arrived that nobody was waiting for any more. */
+    listen(isAuthenticated: () => boolean, onLate: () => void): () => void {
+      tellLate = onLate;
+      return listen(isAuthenticated);
+    },
   };
 }

@@ -71,9 +71,10 @@ journey('the library invites a guest to sign in', async ({ page, open }) => {
 });
 
 journey('a library that cannot be read says so and is there after another try', async ({ page, open, backend }) => {
-  await backend.control('POST', 'faults', { path: '/api/v1/feed/library', status: 500, times: 2 });
+  await backend.control('POST', 'faults', { path: '/api/v1/feed/library', status: 500 });
   await open('/library', { learner: 'midway', ...english });
   await expect(page.getByText(en.library.loadError)).toBeVisible();
+  await backend.control('DELETE', 'faults');
   await button(page, en.details.retry).click();
   await expect(page.getByText(en.library.todayGoal)).toBeVisible();
 });

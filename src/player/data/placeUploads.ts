@@ -74,7 +74,8 @@ async function put({ videoId, lastWatchedSecond, durationSeconds, isCompleted }:
   }
 }
 
-const heard = new Map<string, { place: Place | null; at: number }>();
+/** `isDoubted`: it was asked about since, and there was no answer. */
+const heard = new Map<string, { place: Place | null; at: number; isDoubted?: boolean }>();
 const keyOf = (videoId: string) => `${currentLearner()} ${videoId}`;
 const hear = (videoId: string, place: Place | null) => heard.set(keyOf(videoId), { place, at: Date.now() });
 
@@ -93,10 +94,15 @@ export async function askForPlace(videoId: string): Promise<Said | undefined> {
 /** What needs no further question when places are sent: they are, every few seconds. */
 function latestAnswer(videoId: string): Said | undefined {
   const last = heardPlace(videoId);
-  return last && last.ageMs < LATEST_FOR_MS ? { place: last.place, ageMs: 0 } : undefined;
+  const isLatest = last && last.ageMs < LATEST_FOR_MS && !heard.get(keyOf(videoId))?.isDoubted;
+  return isLatest ? { place: last.place, ageMs: 0 } : undefined;
 }
 
 async function ask(videoIds: string[]): Promise<void> {
+  for (const videoId of videoIds) {
+    const last = heard.get(keyOf(videoId));
+    if (last) last.isDoubted = true;
+  }
   const { data } = await getApiV1MeVideoProgress({ page: 1, limit: 100 });
   for (const videoId of videoIds) {
     const entry = data.find((candidate) => candidate.videoId === videoId);

@@ -207,6 +207,21 @@ it('keeps what is watched while the question for the place fails, and sends it o
   expect(stored()).toBeGreaterThan(65);
 });
 
+it('leaves the other phone’s place alone after a question that failed, however lately this one has told of its own', async () => {
+  const phone = startApp();
+  const first = await phone.open();
+  await first.watch(20);
+  await first.leave();
+  store(900); // by the other phone
+  backend.fails = offline;
+  const film = await phone.open();
+  expect(film.begins).toBe(20);
+  backend.fails = () => null;
+  await film.watch(10);
+  await film.leave();
+  expect(stored()).toBe(900);
+});
+
 it('asks only when the library does not know the film, or may be older than another phone', async () => {
   const phone = startApp();
   store(300.9);

@@ -62,7 +62,13 @@ it.each<Way>([
     pushed: ['/media/movie/a', '/review', '/media/movie/a', '/media/player/a'],
     screens: ['(tabs)', 'auth'],
   },
-  { on: 'a screen that a link has opened', link: '/review', screens: ['auth'] },
+  { on: 'a screen that a link has opened', link: '/review', screens: ['(tabs)', 'auth'] },
+  {
+    on: 'a screen above one that a link has opened',
+    link: '/review',
+    pushed: ['/media/movie/a'],
+    screens: ['(tabs)', 'auth'],
+  },
   { on: 'the sign-in itself', pushed: ['/auth'], screens: ['(tabs)', 'auth'] },
 ])('tells once on $on, and leaves none to go back to but the tabs', async ({ link, pushed = [], screens }) => {
   const app = open(link);

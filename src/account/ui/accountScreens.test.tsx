@@ -41,7 +41,8 @@ const mockRouter = {
   replace: jest.fn(),
   back: jest.fn(),
   canGoBack: () => true,
-  canDismiss: () => false,
+  dismissAll: jest.fn(),
+  dismissTo: jest.fn(),
 };
 const isFocused = jest.fn(() => true);
 jest.mock('expo-router', () => ({
@@ -319,7 +320,7 @@ describe('the hub', () => {
     await until(() => expect(alerts).toEqual([{ title: en.profile.manager.loadError }]));
     secureStoreFailure.error = null;
     fireEvent.press(screen.getAllByRole('button', { name: label }).at(-1)!);
-    await until(() => expect(mockRouter.replace.mock.calls).toEqual([['/auth']]));
+    await until(() => expect(mockRouter.push).toHaveBeenLastCalledWith('/auth'));
     expect(user()).toBeNull();
     await shows(en.header.defaultName);
     await shows(en.profile.manager.noEmail);

@@ -1,6 +1,7 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, render } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { activeWordsQueryKey } from '@/active-words/data/overview';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
 import { useAuthStore } from '@/core/session/authStore';
 import { getLogoutLocalDeps } from '@/core/session/logoutDeps';
@@ -53,6 +54,14 @@ it('fetches everything again for another learner, and only then', () => {
   signIn('omid');
   signIn('parvin');
   expect(refresh.mock.calls).toEqual([[], []]);
+});
+
+it('does not go on telling a learner what a guest could practise, while their own cards are on their way', () => {
+  const key = [...activeWordsQueryKey, 'overview'];
+  queryClient.setQueryData(key, { masteredCount: 0 });
+  mount(<AuthQueryRefresh />);
+  signIn('parvin');
+  expect(queryClient.getQueryData(key)).toBeUndefined();
 });
 
 it('synchronises all cards at each new sign-in and token, and at once after the bubble has changed some', () => {

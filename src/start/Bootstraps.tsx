@@ -3,6 +3,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { profileChanges } from '@/account/data/profileChanges';
+import { activeWordsQueryKey } from '@/active-words/data/overview';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
 import { readWatchlistAnew, watchlistChanges } from '@/catalog/data/watchlistChanges';
 import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
@@ -70,7 +71,10 @@ export function AuthQueryRefresh() {
   useEffect(() => {
     if (userId === userIdBefore.current) return;
     userIdBefore.current = userId;
-    if (userId !== null) void queryClient.invalidateQueries();
+    if (userId === null) return;
+    // Read anew only when the learner's cards are here: until then, a guest's numbers would be told as theirs.
+    void queryClient.resetQueries({ queryKey: activeWordsQueryKey });
+    void queryClient.invalidateQueries();
   }, [userId, queryClient]);
 
   return null;

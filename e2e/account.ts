@@ -75,6 +75,9 @@ journey(
     await open(WORD, { ...inEnglish, learner: 'fresh' });
     await press(page, texts.add_to_leitner);
     await expect(page.getByText(texts.in_leitner)).toBeVisible();
+    // The sign-in lies above the tabs. A phone has the font of their icons, a browser fetches it with them.
+    await page.goto('/');
+    await expect(page.getByRole('button', { name: /^Learn/ })).toBeVisible();
     await page.goto('/profile-manager');
     await expect(page.getByText(learners.fresh.email)).toBeVisible();
 

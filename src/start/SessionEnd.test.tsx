@@ -4,7 +4,7 @@ import { Redirect, router, Stack, Tabs, type Href } from 'expo-router';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
 import { logout, logoutInProgress, sessionEnded } from '@/core/session/logout';
-import { alerts } from '@/platform/fakes/alert';
+import { alerts, pressAlertButton } from '@/platform/fakes/alert';
 import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';
 import { SessionEnd } from './SessionEnd';
@@ -82,6 +82,17 @@ it.each<Way>([
   expect(alerts).toMatchObject([NOTICE]);
   expect(app.getRouterState()?.routes[0]?.state?.routes.map(({ name }) => name)).toEqual(screens);
   expect(app.getPathname()).toBe(screens.includes('auth') ? '/auth' : opened);
+});
+
+it('tells again at the next start whoever had no time to read it', async () => {
+  const app = open();
+  await act(async () => void sessionEnded());
+  app.unmount(); // the phone ends the app over night
+  open();
+  expect(alerts).toMatchObject([NOTICE, NOTICE]);
+  act(() => pressAlertButton(en.common.ok));
+  open();
+  expect(alerts).toHaveLength(2);
 });
 
 it('tells nobody who signs out, nor whoever has signed in since', async () => {

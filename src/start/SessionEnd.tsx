@@ -16,9 +16,11 @@ export function SessionEnd() {
   const isUntold = useAuthStore((state) => state.isEndUntold);
 
   const tell = useEffectEvent(() => {
-    useAuthStore.getState().endTold();
     if (screen !== '(tabs)' && screen !== 'auth') leadToSignIn(router);
-    showAlert(t('library.unauthorizedTitle'), t('library.unauthorizedSubtitle'));
+    const { endTold } = useAuthStore.getState();
+    showAlert(t('library.unauthorizedTitle'), t('library.unauthorizedSubtitle'), [
+      { text: t('common.ok'), onPress: endTold },
+    ]);
   });
   useEffect(() => {
     if (isUntold) tell();

@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { errorText } from '../errorText';
+import { credentials } from './credentials';
 
 export interface SessionRecord {
   id: string;
@@ -37,7 +38,10 @@ export interface AuthState {
   bootstrapError: string | null;
   /** The root layout runs the start-up check again whenever this changes. */
   retryBootstrapNonce: number;
-  /** The last session has ended by itself, and its learner has not been told yet. */
+  /**
+   * The last session has ended by itself, and its learner has not read so yet. It outlives the app: a phone can end that
+   * in the night, before anybody looks.
+   */
   isEndUntold: boolean;
   /** After a sign-in use `openSession`: it first sees to what another learner left on this device. */
   setSession(session: AuthSession | null): void;
@@ -54,6 +58,12 @@ export interface AuthState {
 
 const SIGNED_OUT = { session: null, user: null, accessToken: null, isAuthenticated: false };
 
+const UNTOLD = 'noka.sessionEnd';
+const noteUntold = (isEndUntold: boolean) => {
+  if (Boolean(credentials.getItem(UNTOLD)) !== isEndUntold) credentials.setItem(UNTOLD, isEndUntold ? 'untold' : '');
+  return { isEndUntold };
+};
+
 /** Who is signed in. In memory only: each start rebuilds it from the secure store. */
 export const useAuthStore = create<AuthState>()((set) => ({
   ...SIGNED_OUT,
@@ -61,7 +71,7 @@ export const useAuthStore = create<AuthState>()((set) => ({
   bootstrapStatus: 'idle',
   bootstrapError: null,
   retryBootstrapNonce: 0,
-  isEndUntold: false,
+  isEndUntold: Boolean(credentials.getItem(UNTOLD)),
   setSession: (pair) =>
     set(
       hasValidSession(pair)
@@ -70,13 +80,13 @@ export const useAuthStore = create<AuthState>()((set) => ({
             user: pair.user,
             accessToken: pair.session.token ?? null,
             isAuthenticated: true,
-            isEndUntold: false,
+            ...noteUntold(false),
           }
         : SIGNED_OUT,
     ),
   clearSession: () => set(SIGNED_OUT),
-  loseSession: () => set({ ...SIGNED_OUT, isEndUntold: true }),
-  endTold: () => set({ isEndUntold: false }),
+  loseSession: () => set({ ...SIGNED_OUT, ...noteUntold(true) }),
+  endTold: () => set(noteUntold(false)),
   setHasBootstrapped: (hasBootstrapped) => set({ hasBootstrapped }),
   beginBootstrap: () => set({ bootstrapStatus: 'bootstrapping', bootstrapError: null }),
   completeBootstrap: () => set({ bootstrapStatus: 'ready', hasBootstrapped: true, bootstrapError: null }),

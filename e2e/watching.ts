@@ -1,6 +1,7 @@
 import en from '@/shell/i18n/en.json';
 import fa from '@/shell/i18n/fa.json';
 import type { Page } from '@playwright/test';
+import { LEARNER_PASSWORD, learners } from '../backend/seed/learners';
 import { expect, journey } from './support/journey';
 
 const CAKE = '1ddd8301-9155-42d6-94cb-abf2abe8bb78';
@@ -23,12 +24,20 @@ journey('a new learner is watching after one tap', async ({ page, open }) => {
   await expect(page).toHaveURL(new RegExp(`/media/player/${CAKE}\\?source=home`));
 });
 
-journey('a guest sees what there is to watch, and signs in to watch it', async ({ page, open }) => {
+journey('a guest sees what there is to watch, and signs in to watch it', async ({ page, open, backend }) => {
   await open('/');
   await expect(page.getByText(fa.home.discoveryCollectionTitle)).toBeVisible();
   await expect(page.getByText(fa.homeNok.label)).toBeHidden();
   await button(page, fa.home.playNow).click();
   await expect(page).toHaveURL('/auth');
+
+  // Their own home does not answer: there is something to watch all the same.
+  await backend.control('POST', 'faults', { path: '/api/v1/home/feed', silent: true });
+  await page.getByLabel(fa.auth.email, { exact: true }).fill(learners.midway.email);
+  await page.getByLabel(fa.auth.password, { exact: true }).fill(LEARNER_PASSWORD);
+  await button(page, fa.auth.login).last().click();
+  await expect(page).toHaveURL('/');
+  await expect(button(page, fa.home.playNow)).toBeVisible();
 });
 
 journey('beside Nok the home tab can be touched while he speaks', async ({ page, open }) => {

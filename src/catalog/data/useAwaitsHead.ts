@@ -9,16 +9,16 @@ interface Answer {
 }
 
 /** Whether a screen whose list is there still waits for the first answers to what stands above it. */
-export function useAwaitsHead(hasList: boolean, ...head: Answer[]): boolean {
+export function useAwaitsHead(hasList: boolean, head: Answer[], patienceMs = PATIENCE_MS): boolean {
   const lacksHead = hasList && head.some(({ isLoading, isFetched }) => isLoading && !isFetched);
   const [hasWaited, setHasWaited] = useState(false);
   useEffect(() => {
     if (!lacksHead) return;
-    const timer = setTimeout(() => setHasWaited(true), PATIENCE_MS);
+    const timer = setTimeout(() => setHasWaited(true), patienceMs);
     return () => {
       clearTimeout(timer);
       setHasWaited(false);
     };
-  }, [lacksHead]);
+  }, [lacksHead, patienceMs]);
   return lacksHead && !hasWaited;
 }

@@ -7,15 +7,19 @@ import { onAppStateChange } from '@/platform/appState';
 import { useHomeFeedQuery } from './feedQueries';
 import { useAwaitsHead } from './useAwaitsHead';
 
+/** Who has just signed in still holds the home of guests, and sees it again only where their own is so long in coming. */
+const OWN_FEED_MS = 5_000;
+
 /** The home feed with the learner's scene of the day. It is read again whenever the learner comes back to the screen. */
 export function useHomeFeed() {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  const { data: feed, isFetching, refetch } = useHomeFeedQuery();
+  const { data: feed, isFetching, isError, refetch } = useHomeFeedQuery();
   const isGuest = feed?.userStatus === 'guest';
-  // Who has just signed in still holds the home of guests.
-  const hasFeed = feed !== undefined && !(isGuest && isAuthenticated && isFetching);
+  const hasFeed = feed !== undefined;
+  const ownFeed = { isLoading: isGuest && isAuthenticated && isFetching, isFetched: isError };
+  const awaitsOwnFeed = useAwaitsHead(hasFeed, [ownFeed], OWN_FEED_MS);
   const scene = useGetApiV1MeDailyScene({ query: { enabled: isAuthenticated } });
-  const awaitsHead = useAwaitsHead(hasFeed, scene, usePathsHome());
+  const awaitsHead = useAwaitsHead(hasFeed && !awaitsOwnFeed, [scene, usePathsHome()]);
 
   const isFirstFocus = useRef(true);
   useFocusEffect(
@@ -36,6 +40,6 @@ export function useHomeFeed() {
     feed,
     isGuest,
     scene: (!isGuest && scene.data?.data.scene) || null,
-    isLoading: (isFetching && !hasFeed) || awaitsHead,
+    isLoading: (isFetching && !hasFeed) || awaitsOwnFeed || awaitsHead,
   };
 }

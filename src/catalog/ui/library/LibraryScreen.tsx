@@ -20,7 +20,7 @@ import { LibrarySkeleton } from './LibrarySkeleton';
 export function LibraryScreen() {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const { data: library, error, isFetching, refetch } = useLibraryFeedQuery({ enabled: isAuthenticated });
-  const awaitsChallenge = useAwaitsHead(library !== undefined, usePathsHome());
+  const awaitsChallenge = useAwaitsHead(library !== undefined, [usePathsHome()]);
   const content = () => {
     if (!isAuthenticated) return <GuestNotice />;
     if ((!library && isFetching) || awaitsChallenge) return <LibrarySkeleton />;

@@ -91,7 +91,8 @@ it('uploads, ends the session and wipes, in order', async () => {
 it('leaves nothing on the device when the service cannot be reached, nor when an old answer arrives late', async () => {
   await signIn('mina');
   const body = { session: { id: 's', token: 't', expiresAt: inDays(1) }, user: { id: 'mina' } };
-  service.instead = ({ path }) => (path.endsWith('/get-session') ? { delayMs: 100, body } : { fault: 'drop' });
+  service.instead = ({ path, headers }) =>
+    path.endsWith('/get-session') && headers.cookie ? { delayMs: 100, body } : { fault: 'drop' };
   const late = getAuthSession();
   expect(await logout()).toBe(true);
   await late;

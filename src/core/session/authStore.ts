@@ -59,10 +59,6 @@ export interface AuthState {
 const SIGNED_OUT = { session: null, user: null, accessToken: null, isAuthenticated: false };
 
 const UNTOLD = 'noka.sessionEnd';
-const noteUntold = (isEndUntold: boolean) => {
-  if (Boolean(credentials.getItem(UNTOLD)) !== isEndUntold) credentials.setItem(UNTOLD, isEndUntold ? 'untold' : '');
-  return { isEndUntold };
-};
 
 /** Who is signed in. In memory only: each start rebuilds it from the secure store. */
 export const useAuthStore = create<AuthState>()((set) => ({
@@ -80,13 +76,13 @@ export const useAuthStore = create<AuthState>()((set) => ({
             user: pair.user,
             accessToken: pair.session.token ?? null,
             isAuthenticated: true,
-            ...noteUntold(false),
+            isEndUntold: false,
           }
         : SIGNED_OUT,
     ),
   clearSession: () => set(SIGNED_OUT),
-  loseSession: () => set({ ...SIGNED_OUT, ...noteUntold(true) }),
-  endTold: () => set(noteUntold(false)),
+  loseSession: () => set({ ...SIGNED_OUT, isEndUntold: true }),
+  endTold: () => set({ isEndUntold: false }),
   setHasBootstrapped: (hasBootstrapped) => set({ hasBootstrapped }),
   beginBootstrap: () => set({ bootstrapStatus: 'bootstrapping', bootstrapError: null }),
   completeBootstrap: () => set({ bootstrapStatus: 'ready', hasBootstrapped: true, bootstrapError: null }),
@@ -100,6 +96,10 @@ export const useAuthStore = create<AuthState>()((set) => ({
       bootstrapError: null,
     })),
 }));
+
+useAuthStore.subscribe(({ isEndUntold }, before) => {
+  if (isEndUntold !== before.isEndUntold) credentials.setItem(UNTOLD, isEndUntold ? 'untold' : '');
+});
 
 export function hasValidSession(pair: AuthSession | null | undefined): pair is AuthSession {
   return Boolean(pair?.session?.id && pair.user?.id);

@@ -231,7 +231,7 @@ const bringBackRows = (db: Db, part: PutAside) =>
       [],
     );
     for (const row of JSON.parse(rows)) {
-      const values: Record<string, Param> = join ? { ...(await join(db, row)) } : row;
+      const values: Record<string, Param> = join ? await join(db, row) : row;
       const cells = columns.flatMap(({ name, ifMissing }) => {
         const value = values[name] ?? ifMissing;
         return value === null ? [] : [{ name, value }];

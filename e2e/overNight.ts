@@ -52,10 +52,11 @@ journey('after days away the day is the one that the backend has', async ({ page
   await open('/', device);
   await expect(page.getByRole('button', { name: en.home.playNow })).toBeVisible();
   await expect(page.getByText(en.daily_scene.badge)).toBeHidden();
-  await expect(page.getByText('13', { exact: true })).toBeVisible(); // days in a row
+  const daysInARow = page.getByRole('button', { name: en.navigation.profile }).getByText('13', { exact: true });
+  await expect(daysInARow).toBeVisible();
 
   await backend.control('POST', 'clock', { offsetMs: 5 * 86_400_000 });
   await comeBackAfter(page, 5 * 24);
   await expect(page.getByText(en.daily_scene.badge)).toBeVisible();
-  await expect(page.getByText('13', { exact: true })).toBeHidden();
+  await expect(daysInARow).toBeHidden();
 });

@@ -18,6 +18,11 @@ const failures = new Set();
 const fail = (error) => failures.add(bundle.describe(error));
 process.on('uncaughtException', fail);
 process.on('unhandledRejection', fail);
+// Here, since an error of this script itself leads past its last line.
+process.on('exit', () => {
+  for (const failure of [...failures].slice(0, LONGEST_LIST)) console.error(failure);
+  if (failures.size > 0) process.exitCode = 1;
+});
 
 const run = promisify(execFile);
 const compiler = join('node_modules/hermes-compiler/hermesc', compilers[process.platform], 'hermesc');
@@ -40,6 +45,5 @@ if (own.length === 0) fail(new Error('The bundle has no module of the app'));
 for (const { id } of own) phone.run(`__r(${id})`);
 
 await Promise.all([compiled, ...walks]);
-for (const failure of [...failures].slice(0, LONGEST_LIST)) console.error(failure);
 if (failures.size === 0) console.log(`Ran ${own.length} modules and walked ${Object.keys(journeys).length} journeys`);
-process.exit(failures.size === 0 ? 0 : 1);
+process.exit();

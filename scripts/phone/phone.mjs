@@ -57,7 +57,7 @@ export function createPhone({
   const speech = createSpeech();
   const video = createVideo(() => screen.ofType(/ExpoVideo/));
   const window = createWindow((name, event) => emit(name, event));
-  const nativeModule = createNativeModules({
+  const nativeModule = createNativeModules(copyIn, {
     ...screen.modules,
     ...systemLinks.modules,
     ...questions.modules,
@@ -66,6 +66,7 @@ export function createPhone({
     ExpoSpeech: speech.module,
     ExpoNavigationBar: window.module,
     ExpoVideo: video.module,
+    WorkletsModule: { installTurboModule: () => uiThread.install(), start: () => uiThread.start() },
     ToastAndroid: { showWithGravityAndOffset: (text) => void toasts.push(text) },
     ExpoSecureStore: {
       getValueWithKeyAsync: async (key) => secrets[key] ?? null,

@@ -4,7 +4,7 @@ import { SharedObject } from './emitter.mjs';
 import { emptyFiles } from './files.mjs';
 
 /** Modules that a release build lacks, or that the app finds out about by itself. */
-const MISSING = /^(EXDevLauncher|ExpoGo|PlatformLocalStorage|Noka|VuzoZezIcon)/;
+const MISSING = /^(EXDevLauncher|ExpoAppMetrics|ExpoGo|ExpoObserve|PlatformLocalStorage|Noka|VuzoZezIcon)/;
 
 const app = JSON.parse(readFileSync('app.json', 'utf8'));
 const size = { width: 1080, height: 2340, scale: 2.75, fontScale: 1, densityDpi: 440 };
@@ -13,9 +13,10 @@ const size = { width: 1080, height: 2340, scale: 2.75, fontScale: 1, densityDpi:
  * The modules on whose answers the start depends. Whatever else the app asks for is made up as it is named. After the modules
  * of these names in each library's `android` folder; React Native's own are in its ReactAndroid and ReactCommon.
  */
-const knownModules = () => ({
+const knownModules = (copyIn) => ({
+  // Animations take them along into the other runtime, which takes only objects of the app's own world.
   PlatformConstants: {
-    getConstants: () => ({ Version: 34, Release: '14', reactNativeVersion: { major: 0, minor: 0, patch: 0 } }),
+    getConstants: () => copyIn({ Version: 34, Release: '14', reactNativeVersion: { major: 0, minor: 0, patch: 0 } }),
   },
   DeviceInfo: {
     getConstants: () => ({ Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size } }),
@@ -41,8 +42,8 @@ const knownModules = () => ({
 });
 
 /** All native modules by their names, each made when it is first asked for. `own` are those that know their phone. */
-export function createNativeModules(own) {
-  const known = { ...knownModules(), ...own };
+export function createNativeModules(copyIn, own) {
+  const known = { ...knownModules(copyIn), ...own };
   const made = new Map();
   return (name) => {
     if (typeof name !== 'string' || MISSING.test(name)) return null;

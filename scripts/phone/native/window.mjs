@@ -1,5 +1,5 @@
 const HEIGHT = 851;
-const BARS = { top: 24, bottom: 16 };
+const BOTTOM_BAR = 16;
 const KEYBOARD_HEIGHT = 300;
 
 /** The window of a phone in light mode, which reaches under the phone's bars. `emit` tells the app of the keyboard. */
@@ -15,11 +15,11 @@ export function createWindow(emit) {
     open() {
       hasLightBar = true;
     },
-    /** After react-native/ReactAndroid: ReactRootView.java. What it tells at the end leaves out the phone's bars. */
+    /** After react-native/ReactAndroid: ReactRootView.java. */
     openKeyboard() {
-      tell('keyboardDidShow', HEIGHT - KEYBOARD_HEIGHT, KEYBOARD_HEIGHT - BARS.bottom);
+      tell('keyboardDidShow', HEIGHT - KEYBOARD_HEIGHT, KEYBOARD_HEIGHT - BOTTOM_BAR);
       return KEYBOARD_HEIGHT;
     },
-    closeKeyboard: () => tell('keyboardDidHide', HEIGHT - BARS.top - BARS.bottom, 0),
+    closeKeyboard: () => tell('keyboardDidHide', HEIGHT, 0),
   };
 }

@@ -1,4 +1,4 @@
-import { z } from 'zod';
+import { z } from '@/core/zod';
 
 // Messages are keys of the text tables. The service gets what was typed, but for blanks around the e-mail address: a
 // keyboard's suggestion leaves one, which nobody sees.

@@ -1,5 +1,5 @@
-import { z } from 'zod';
 import { logger } from '@/core/logger';
+import { z } from '@/core/zod';
 import { CONFIG_LOG_SCOPE } from './configLog';
 import {
   remoteAppConfigSchema,

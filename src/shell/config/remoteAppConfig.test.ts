@@ -45,3 +45,10 @@ it('drops a broken release of the sibling app, but refuses a document with any o
   expect(read({ ios: release })).toBeUndefined();
   expect(read({ maintenanceMessage: { fa: '' } })).toBeUndefined();
 });
+
+it('is read without code being compiled, which takes a phone long', () => {
+  jest.resetModules();
+  const compile = jest.spyOn(globalThis, 'Function');
+  jest.requireActual<typeof import('./remoteAppConfig')>('./remoteAppConfig').remoteAppConfigSchema.parse(appConfig);
+  expect(compile).not.toHaveBeenCalled();
+});

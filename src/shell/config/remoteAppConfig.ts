@@ -1,4 +1,4 @@
-import { z } from 'zod';
+import { z } from '@/core/zod';
 
 /** A switch as people write it by hand: true, 1, "yes" ... Anything that is neither yes nor no is refused. */
 const lenientBoolean = z

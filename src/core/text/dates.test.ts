@@ -22,9 +22,11 @@ it('refuses years beyond the calendar’s table', () => {
   expect(() => gregorianToJalali(3799, 6, 1)).toThrow('Invalid Jalaali year 3178');
 });
 
-it.each<[string, (() => string) | null]>([
+const { DateTimeFormat } = Intl;
+
+it.each<[string, ((...asked: ConstructorParameters<typeof DateTimeFormat>) => Intl.DateTimeFormat) | null]>([
   ['knows the Persian calendar', null],
-  ['writes Gregorian years', () => '۲۰ مارس ۲۰۲۶'],
+  ['writes Gregorian years', (_locale, form) => new DateTimeFormat('fa-IR-u-ca-gregory', form)],
   [
     'knows no such locale',
     () => {
@@ -32,9 +34,11 @@ it.each<[string, (() => string) | null]>([
     },
   ],
 ])('a Persian date reads the same on a phone whose engine %s', (_, engine) => {
-  if (engine) jest.spyOn(Date.prototype, 'toLocaleDateString').mockImplementation(engine);
-  expect(formatAppDate('2026-03-20T12:00:00Z', 'fa')).toBe('۲۹ اسفند ۱۴۰۴');
-  expect(formatJalaliDate(Date.UTC(2026, 2, 21))).toBe('۱ فروردین ۱۴۰۵');
+  jest.resetModules();
+  if (engine) jest.spyOn(Intl, 'DateTimeFormat').mockImplementation(engine);
+  const dates = jest.requireActual<typeof import('./dates')>('./dates');
+  expect(dates.formatAppDate('2026-03-20T12:00:00Z', 'fa')).toBe('۲۹ اسفند ۱۴۰۴');
+  expect(dates.formatJalaliDate(Date.UTC(2026, 2, 21))).toBe('۱ فروردین ۱۴۰۵');
 });
 
 it('takes the day from UTC for dates, and from Tehran for days of the month', () => {

@@ -20,12 +20,22 @@ const PERSIAN_MONTHS = [
 export const TEHRAN_OFFSET_MS = 12_600_000;
 const DAY_MS = 86_400_000;
 
+/** Writes dates in one form, as they are in UTC. A phone makes a formatter slowly, so it is made once. */
+export function dateWriter(locale: string, form: Intl.DateTimeFormatOptions): (date: Date) => string {
+  let formatter: Intl.DateTimeFormat | undefined;
+  return (date) => (formatter ??= new Intl.DateTimeFormat(locale, { ...form, timeZone: 'UTC' })).format(date);
+}
+
+const writeDay = dateWriter('en-US', { year: 'numeric', month: 'long', day: 'numeric' });
+const writePersianDay = dateWriter('fa-IR-u-ca-persian', { year: 'numeric', month: 'long', day: 'numeric' });
+const writeDayAndMonth = dateWriter('en-US', { month: 'long', day: 'numeric' });
+
 /** Day, month and year, by the UTC day; what is no date comes back as it is. */
 export function formatAppDate(input: string | number, language: string): string {
   if (language === 'fa') return formatJalaliDate(input);
   const date = new Date(input);
   if (Number.isNaN(date.getTime())) return String(input);
-  return date.toLocaleDateString('en-US', { year: 'numeric', month: 'long', day: 'numeric', timeZone: 'UTC' });
+  return writeDay(date);
 }
 
 /** Day, month and year of the Persian solar calendar, by the UTC day; what is no date comes back as it is. */
@@ -56,7 +66,7 @@ export function formatTehranDayMonth(input: string, language: string): string {
   if (Number.isNaN(time)) return input;
   const inTehran = new Date(time + TEHRAN_OFFSET_MS);
   if (language === 'fa') return dayAndMonth(toJalali(inTehran));
-  return inTehran.toLocaleDateString('en-US', { month: 'long', day: 'numeric', timeZone: 'UTC' });
+  return writeDayAndMonth(inTehran);
 }
 
 function dayTime(key: string): number | null {
@@ -67,12 +77,7 @@ function dayTime(key: string): number | null {
 /** Null where the platform does not know the Persian calendar: then it throws, or writes a Gregorian year. */
 function formatByPlatform(date: Date): string | null {
   try {
-    const text = date.toLocaleDateString('fa-IR-u-ca-persian', {
-      year: 'numeric',
-      month: 'long',
-      day: 'numeric',
-      timeZone: 'UTC',
-    });
+    const text = writePersianDay(date);
     const year = /[0-9٠-٩۰-۹]{4}/.exec(text)?.[0];
     return year && toNumber(year) <= 1700 ? text : null;
   } catch {

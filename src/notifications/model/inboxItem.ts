@@ -1,5 +1,5 @@
 import type { InboxNotification } from '@/api/shapes/notifications';
-import { formatAppDate } from '@/core/text/dates';
+import { dateWriter, formatAppDate } from '@/core/text/dates';
 import type { PushNotificationData } from './notificationAction';
 
 /** Where an item leads: a site in the browser, a name that came with it, or one of the app's screens. */
@@ -26,15 +26,17 @@ export function mergeNotificationNavData({ data, actionData, deepLinkData }: Inb
   return merged;
 }
 
+const writeTime = dateWriter('en-US', { hour: '2-digit', minute: '2-digit' });
+const writePersianTime = dateWriter('fa-IR', { hour: '2-digit', minute: '2-digit' });
+
 /** Day and time where the device is; what is no time comes back as it is. */
 export function formatCreatedAt(createdAt: string, language: string): string {
   const date = new Date(createdAt);
   if (Number.isNaN(date.getTime())) return createdAt;
-  const isPersian = language === 'fa';
-  // The day is written by the UTC day of what it is given.
-  const day = formatAppDate(date.getTime() - date.getTimezoneOffset() * 60_000, language);
-  const time = date.toLocaleTimeString(isPersian ? 'fa-IR' : 'en-US', { hour: '2-digit', minute: '2-digit' });
-  return `${day}${isPersian ? '، ' : ', '}${time}`;
+  // Both are written as they are in UTC.
+  const local = date.getTime() - date.getTimezoneOffset() * 60_000;
+  const day = formatAppDate(local, language);
+  return language === 'fa' ? `${day}، ${writePersianTime(new Date(local))}` : `${day}, ${writeTime(new Date(local))}`;
 }
 
 /** Old items hold what old versions of the backend wrote. */

@@ -76,9 +76,21 @@ module.exports = defineConfig([
       '@typescript-eslint/no-restricted-imports': [
         'error',
         {
-          name: 'lucide-react-native',
-          allowTypeImports: true,
-          message: "That brings every icon there is, 2.4 MB: take one from 'lucide-react-native/icons/<name>'.",
+          paths: [
+            {
+              name: 'lucide-react-native',
+              allowTypeImports: true,
+              message: "That brings every icon there is, 2.4 MB: take one from 'lucide-react-native/icons/<name>'.",
+            },
+          ],
+          patterns: [
+            {
+              regex: '^react-native-reanimated$',
+              importNamePattern:
+                '^(Bounce|Flip|LightSpeed|Pinwheel|Roll|Rotate|Slide|Stretch|(Curved|EntryExit|Fading|Jumping|Sequenced)Tr)',
+              message: 'The app is built without it: see `unused` in metro.config.js.',
+            },
+          ],
         },
       ],
     },

@@ -41,10 +41,18 @@ if (process.env.MODULE_NAMES) {
   });
 }
 
-// zod brings its messages in fifty languages; English ones are enough for the log.
-// Crash reports bring a recorder of web pages, which the app never starts, and the router a megabyte of symbols for a
-// kind of tabs that the app does not have.
-const unused = /^(@sentry-internal\/replay|expo-symbols$)/;
+// What libraries bring and the app never uses. What they ask for there finds an empty module.
+const unused = new RegExp(
+  [
+    '@sentry-internal.replay', // a recorder of web pages
+    'expo-symbols', // a megabyte, for a kind of tabs that the app does not have
+    // Most ways to come, to go and to change places: things here fade or grow. The linter knows these names, too.
+    'reanimated.+\\b(Bounce|Flip|Lightspeed|Pinwheel|Roll|Rotate|Slide|Stretch)[.]',
+    'reanimated.+\\b(Curved|EntryExit|Fading|Jumping|Sequenced)Transition[.]',
+    'bottom-sheet.+touchables',
+    'gesture-handler.+web_hammer', // how it once read gestures in browsers
+  ].join('|'),
+);
 // The gallery runs on a phone with the floating bubble, whose settings can be chosen there.
 const chosenPhone = {
   '@/platform/androidVersion': '@/platform/fakes/androidVersion',
@@ -54,12 +62,14 @@ const chosenPhone = {
 const isGallery = process.env.NOKA_GALLERY === '1';
 config.resolver.resolveRequest = (context, asked, platform) => {
   const name = (isGallery && chosenPhone[asked]) || asked;
-  if (unused.test(name)) return { type: 'empty' };
   // Imports that the bundler has moved to their first use look like `require` to it: without this, the core of the
   // crash reports comes a second time, in its other build.
   if (name === '@sentry/core') return context.resolveRequest({ ...context, isESMImport: true }, name, platform);
+  // zod brings its messages in fifty languages; English ones are enough for the log.
   const isZod = /[\\/]zod[\\/]/.test(context.originModulePath);
-  return context.resolveRequest(context, isZod ? name.replace('/locales/index.js', '/locales/en.js') : name, platform);
+  const file = isZod ? name.replace('/locales/index.js', '/locales/en.js') : name;
+  const found = context.resolveRequest(context, file, platform);
+  return unused.test(found.filePath) ? { type: 'empty' } : found;
 };
 
 // Page and development backend on one origin: no CORS, the same relative URLs as in the built app.

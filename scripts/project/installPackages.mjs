@@ -1,10 +1,11 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, statSync, utimesSync } from 'node:fs';
+import { existsSync, readFileSync, statSync, utimesSync } from 'node:fs';
+import { join } from 'node:path';
 
 const installed = 'node_modules/.package-lock.json';
-/** What the libraries ask for; `engines` says so, too. */
-const OLDEST_NODE = [20, 19];
+/** What the libraries ask for; `engines` and the README say so, too. */
+const OLDEST_NODE = '20.19.4';
 const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0;
 
 /**
@@ -12,9 +13,8 @@ const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?
  * dictionaries, too; without one they are made again when their sources have changed.
  */
 export async function installPackages() {
-  const [major, minor] = process.versions.node.split('.').map(Number);
-  if (major < OLDEST_NODE[0] || (major === OLDEST_NODE[0] && minor < OLDEST_NODE[1])) {
-    console.error(`Node.js ${OLDEST_NODE.join('.')} or newer is needed; this is ${process.version}.`);
+  if (process.versions.node.localeCompare(OLDEST_NODE, 'en', { numeric: true }) < 0) {
+    console.error(`Node.js ${OLDEST_NODE} or newer is needed; this is ${process.version}.`);
     process.exit(1);
   }
   if (changedAt(installed) >= changedAt('package-lock.json')) {
@@ -29,6 +29,7 @@ export async function installPackages() {
   const npm = spawn('npm', [command, '--no-audit', '--no-fund'], {
     stdio: ['ignore', 'inherit', 'inherit'],
     shell: process.platform === 'win32',
+    env: { ...headersAtHand(), ...process.env },
   });
   // After Ctrl-C npm would go on for a while, and then take away what the next install has unpacked meanwhile.
   const breakOff = () => {
@@ -42,4 +43,14 @@ export async function installPackages() {
   if (status !== 0) process.exit(1);
   const now = new Date();
   utimesSync(installed, now, now);
+}
+
+/** Where SQLite has to be compiled, npm fetches Node's headers from Node's own site, unless it is told where they lie. */
+function headersAtHand() {
+  const folder = join(process.execPath, '../..');
+  const versionFile = join(folder, 'include/node/node_version.h');
+  if (!existsSync(versionFile)) return {};
+  const numbers = readFileSync(versionFile, 'utf8').matchAll(/^#define NODE_(?:MAJOR|MINOR|PATCH)_VERSION (\d+)/gm);
+  const version = Array.from(numbers, ([, number]) => number).join('.');
+  return version === process.versions.node ? { npm_config_nodedir: folder } : {};
 }

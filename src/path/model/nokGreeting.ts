@@ -90,7 +90,9 @@ export function currentSituation(facts: NokFacts): NokSituation {
   if (facts.dayDone) return 'dayDone';
   if (!facts.challengeId) return timeOfDay(hour);
   if (isPartlyDone(facts)) return 'partlyDone';
-  return facts.streak?.atRisk && !isStarted(facts) ? 'streakAtRisk' : 'notStartedToday';
+  if (facts.streak?.atRisk && !isStarted(facts)) return 'streakAtRisk';
+  // Once all is done, no clip waits for today.
+  return facts.finished ? timeOfDay(hour) : 'notStartedToday';
 }
 
 const isStarted = ({ todayDay }: Pick<NokFacts, 'todayDay'>): boolean => (todayDay?.completedItemCount ?? 0) > 0;

@@ -39,6 +39,9 @@ const greet = (rest: Partial<NokFacts>, { memories = friend, daysAway = 1, chanc
 
 describe('how he greets', () => {
   const grammar = { dayIndex: 2, title: 'Past simple' };
+  const atRisk = streak({ atRisk: true });
+  const over = { finished: true, todayDay: null };
+  const celebrated = { memories: { ...friend, finishedChallenges: ['cake'] } };
   it.each([
     ['a stranger', {}, { memories: { ...friend, metNok: false } }, 'firstMeet', 'hello'],
     ['who finished a challenge', { finished: true, dayDone: true }, {}, 'challengeFinished', 'victory'],
@@ -49,9 +52,11 @@ describe('how he greets', () => {
     ['at half past eleven at night', { now: new Date(2027, 0, 10, 23, 30) }, {}, 'lateNight', undefined],
     ['at five in the morning', { now: new Date(2027, 0, 10, 5) }, {}, 'notStartedToday', undefined],
     ['after a grammar lesson', { yesterdayGrammar: grammar }, {}, 'yesterdayGrammar', undefined],
-    ['whose streak ends today', { streak: streak({ atRisk: true }) }, {}, 'streakAtRisk', undefined],
+    ['whose streak ends today', { streak: atRisk }, {}, 'streakAtRisk', undefined],
     ['who is done for today', { dayDone: true }, {}, 'dayDone', undefined],
     ['now and then by the time of day', {}, { chance: 0.39 }, 'morning', undefined],
+    ['whose path is done, on a later day', over, celebrated, 'morning', undefined],
+    ['the same, when their streak ends', { ...over, streak: atRisk }, celebrated, 'streakAtRisk', undefined],
     ['without a challenge', { challengeId: null, now: new Date(2027, 0, 10, 17) }, {}, 'evening', undefined],
   ])('%s', (_who, rest, known, situation, mood) => {
     expect(greet(rest, known)).toMatchObject({ situation, ...(mood && { mood }) });

@@ -33,15 +33,21 @@ it('never makes the sheet of plans higher than nine tenths of the screen', () =>
 });
 
 describe('what today holds', () => {
-  const home = (missionDoneToday: boolean, todayDay: object | null, trackMinutes: number | null = 10) =>
-    ({ missionDoneToday, todayDay, activeChallenge: { id: 'c', trackMinutes } }) as unknown as PathsHome;
+  const home = (missionDoneToday: boolean, todayDay: object | null, challenge: object = { trackMinutes: 10 }) =>
+    ({ missionDoneToday, todayDay, activeChallenge: { id: 'c', ...challenge } }) as unknown as PathsHome;
   const day = (dayIndex: number, completedItemCount: number) => ({ dayIndex, completedItemCount });
+  const trail = (progressPercent: number) => ({ trackMinutes: null, progressPercent });
+  const assessment = { ...home(false, null, trail(100)), todayNode: { nodeType: 'assessment' } } as PathsHome;
   it.each([
     ['a step after one that was finished today', home(true, day(3, 0)), { doneToday: true, stepIndex: 2 }],
     ['a further step under way', home(true, day(3, 1)), { doneToday: false, stepIndex: 3 }],
     ['the very first step', home(true, day(0, 0)), { doneToday: false, finished: false }],
-    ['all steps done', home(false, null), { isDayModel: true, doneToday: false, finished: true }],
-    ['a trail of missions', home(true, null, null), { isDayModel: false, doneToday: true, finished: false }],
+    ['all steps done, the last one today', home(true, null), { doneToday: true, finished: true }],
+    ['all steps done before', home(false, null), { isDayModel: true, doneToday: false, finished: true }],
+    ['a trail of missions', home(true, null, trail(67)), { isDayModel: false, doneToday: true, finished: false }],
+    ['its last mission done today', home(true, null, trail(100)), { doneToday: true, finished: true }],
+    ['all missions done before', home(false, null, trail(100)), { doneToday: false, finished: true }],
+    ['only the assessment left', assessment, { finished: false }],
   ])('%s', (_case, given, expected) => expect(pathTodayState(given)).toMatchObject(expected));
 });
 

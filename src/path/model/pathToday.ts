@@ -1,31 +1,32 @@
 import type { ChallengeDay, ChallengeRoadmap, PathCatalogEntry, PathsHome } from '@/api/shapes/paths';
+import { isPathFinished } from './finished';
 
 /** What the learner's path asks of them today. */
 export interface PathTodayState {
   /** The challenge is a row of steps, not a trail of missions. */
   isDayModel: boolean;
   day: ChallengeDay | null;
-  /** Today's work is done. With steps, `day` is the next one then. */
+  /** Today's work is done. With steps, `day` is the next one then, if there is one. */
   doneToday: boolean;
   /** From 0, the step that was done today, else the one to do; null without steps, or when all are done. */
   stepIndex: number | null;
-  /** Every step of the challenge is done. */
+  /** Nothing is left of the challenge: there is no work for today, whether or not some was done. */
   finished: boolean;
 }
 
 export function pathTodayState(home: PathsHome | undefined): PathTodayState {
   const day = home?.todayDay ?? null;
-  const challenge = home?.activeChallenge ?? null;
-  const isDayModel = day !== null || (challenge?.trackMinutes ?? null) !== null;
+  const isDayModel = day !== null || (home?.activeChallenge?.trackMinutes ?? null) !== null;
+  const finished = home !== undefined && isPathFinished(home);
   const isMissionDone = home?.missionDoneToday === true;
   // After a step the backend names the following one, untouched.
   const isStepDone = isMissionDone && day !== null && day.completedItemCount === 0 && day.dayIndex > 0;
   return {
     isDayModel,
     day,
-    doneToday: isDayModel ? isStepDone : isMissionDone,
+    doneToday: isDayModel && !finished ? isStepDone : isMissionDone,
     stepIndex: day && day.dayIndex - (isStepDone ? 1 : 0),
-    finished: isDayModel && day === null && challenge !== null,
+    finished,
   };
 }
 

@@ -60,7 +60,7 @@ function ActiveChallenge({ home, challenge, onOpen }: LibraryChallengeCardProps 
   const { success, primary } = useColors();
   const title = pickLocalized(challenge.title, locale);
   const percent = Math.min(100, Math.max(0, Math.round(challenge.progressPercent)));
-  const isDone = home.todayDay ? pathTodayState(home).doneToday : home.missionDoneToday === true;
+  const { doneToday: isDone } = pathTodayState(home);
   const status = useStatusLine(home, { isDone, percent });
   return (
     <Card onPress={onOpen} accessibilityLabel={`${t('library.challengeLabel')}: ${title}. ${status}`}>

@@ -38,7 +38,7 @@ export function PathHero({ home, today, stepsToday, active }: PathHeroProps) {
   const hero = useHeroNok({
     todayDay,
     doneToday,
-    finished: finished && home?.missionDoneToday === true,
+    finished: finished && doneToday,
     streakAtRisk: streak?.atRisk === true,
     challengeId: isDayModel ? challengeId : null,
     lastDayIndex: challenge && Math.max(0, challenge.nodeCount - 1),

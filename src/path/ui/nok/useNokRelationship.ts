@@ -61,7 +61,7 @@ export function useNokRelationship(input: NokRelationshipInput): NokRelationship
   const [speech, setSpeech] = useState<NokSpeech | null>(null);
   const [talking, setTalking] = useState(false);
   const { flashMood, flash } = useFlashMood(later);
-  const dayDone = finished || input.doneToday || hero.closedDay !== null || isDayDone(todayDay);
+  const dayDone = input.doneToday || hero.closedDay !== null || isDayDone(todayDay);
   const { look, lookAt } = useGaze(active && !dayDone);
   const isNight = useIsLateNight(active);
 

@@ -13,6 +13,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
+import { isTrailFinished } from '../../model/finished';
 import { genreLabel } from '../../model/missionLabels';
 import { pathBack, pathMissionHref } from '../../model/pathHrefs';
 import { PathGlass } from '../kit/PathGlass';
@@ -194,12 +195,11 @@ const Stat = ({ theme, value, label, color }: { theme: PathTheme; value: string;
 function RoadmapNote({ nodes, current }: { nodes: readonly RoadmapNode[]; current: RoadmapNode | undefined }) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
-  const { completed, total } = countMissions(nodes);
   if (current) {
     const title = pickLocalized(current.title, language);
     return <PathNote nok="hello" text={t('path.noka.roadmapCurrent', { title })} />;
   }
-  return total > 0 && completed === total ? <PathNote nok="happy" text={t('path.noka.roadmapDone')} /> : null;
+  return isTrailFinished(nodes) ? <PathNote nok="happy" text={t('path.noka.roadmapDone')} /> : null;
 }
 
 const SIDE = 16;

@@ -89,7 +89,7 @@ function Row({ label, color, children }: { label: string; color: string; childre
 const styles = StyleSheet.create({
   panel: { height: 84, justifyContent: 'center', gap: 8, overflow: 'hidden', direction: 'ltr' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  label: { width: 52 },
+  label: { width: 64 },
   rail: { flex: 1, height: RAIL_HEIGHT, justifyContent: 'center' },
   target: { height: 14, borderRadius: 7, borderWidth: 1 },
   live: { minWidth: 8, overflow: 'hidden' },

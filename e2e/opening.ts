@@ -52,13 +52,15 @@ journey('Back and Forward leave the app running', async ({ page, backend, open }
   for (const [move, address] of [
     ['goBack', '/'],
     ['goForward', '/library'],
+    ['reload', '/library'],
     ['goBack', '/'],
+    ['goForward', '/library'],
   ] as const) {
     await page[move]();
     await expect(page).toHaveURL(address);
     await isOpen(page, address === '/' ? fa.navigation.home : fa.navigation.library);
   }
-  expect(await starts()).toBe(1);
+  expect(await starts()).toBe(2); // with the reload
 });
 
 journey('after Back in the browser, a tab does not lead out of the app', async ({ page, open }) => {

@@ -3,7 +3,7 @@ import { useScreenReader } from './screenReader';
 
 type Importance = 'auto' | 'yes' | 'no' | 'no-hide-descendants';
 
-/** What a view's ref can do on Android, though React Native's types don't tell yet. */
+/** What a view's ref, and each view around it, can do on Android. React Native's types tell only a part of it. */
 export interface DrawnView {
   parentElement: DrawnView | null;
   children: ArrayLike<DrawnView>;

@@ -1,4 +1,3 @@
-import { requireNativeModule } from 'expo';
 import type * as ExpoNotifications from 'expo-notifications';
 import { keyValueStore } from './keyValueStore';
 
@@ -10,11 +9,6 @@ export interface PushMessages {
   onOpened(listener: (data: Record<string, string>) => void): () => void;
   /** The data of the message that started the app, if one did. */
   getLaunchingMessage(): Promise<Record<string, string> | null>;
-}
-
-/** The native half of expo-notifications. */
-interface TokenModule {
-  getDevicePushTokenAsync(): Promise<unknown>;
 }
 
 /** The last messages that were opened, a line each. */
@@ -44,9 +38,7 @@ async function load(): Promise<PushMessages> {
     return textsOf(request.content.data);
   };
   return {
-    // The library itself would answer every later question, too, with a request that has failed once.
-    getToken: async () =>
-      textOf(await requireNativeModule<TokenModule>('ExpoPushTokenManager').getDevicePushTokenAsync()),
+    getToken: async () => textOf((await expo.getDevicePushTokenAsync()).data),
     onTokenRefresh(listener) {
       const subscription = expo.addPushTokenListener(({ data }) => listener(textOf(data)));
       return () => subscription.remove();

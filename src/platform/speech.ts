@@ -35,7 +35,7 @@ const engine = requireNativeModule<SpeechModule>('ExpoSpeech');
 const ENGINE_START_LIMIT_MS = 5_000;
 let hasStarted = false;
 
-/** The installed voices. On a phone without a speech engine nothing ever answers, so the wait has an end. */
+/** The installed voices; none where no engine starts. One that hangs would never answer, so the wait has an end. */
 export function listVoices(): Promise<Voice[]> {
   return new Promise((resolve, reject) => {
     const limit = setTimeout(() => reject(new Error('The speech engine does not start')), ENGINE_START_LIMIT_MS);

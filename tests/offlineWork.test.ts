@@ -190,9 +190,7 @@ async function doLesson({ id, dayIndex, lesson }: ChallengeDayItem, challengeId:
     exerciseId,
     answer: options[correctIndex] ?? '',
   }));
-  await app.handInLesson({ challengeId, dayIndex, itemId: id, answers }, () =>
-    app.postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete(challengeId, dayIndex, id, { answers }),
-  );
+  await app.handInLesson({ challengeId, dayIndex, itemId: id, answers });
 }
 
 async function upload(): Promise<void> {

@@ -1,5 +1,4 @@
 import { QueryClient, QueryObserver } from '@tanstack/react-query';
-import { postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete } from '@/api/paths';
 import type { MissionAttempt } from '@/api/shapes/missions';
 import { recordActiveWordResult } from '@/active-words/data/activeWordsTable';
 import { profileChanges } from '@/account/data/profileChanges';
@@ -304,10 +303,7 @@ describe.each([
     'a lesson',
     '/api/v1/challenges/c/days/0/items/lesson%20of%20sara/complete',
     '/api/v1/challenges/c/days/0/items/lesson%20of%20sara/complete',
-    () =>
-      handInLesson(lesson, () =>
-        postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete('c', 0, lesson.itemId, { answers: [] }),
-      ),
+    () => handInLesson(lesson),
   ],
   [
     'a title for the watchlist',
@@ -430,9 +426,7 @@ it("keeps a card's new meaning also while it waits for its turn behind a grade o
 it('sends what waits before a sign-out, which then leaves nothing and ends the reminders', async () => {
   await signIn('sara');
   answer = offline;
-  await handInLesson(lesson, () =>
-    postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete('c', 0, lesson.itemId, { answers: [] }),
-  );
+  await handInLesson(lesson);
   expect(await app.hasUnsentData()).toBe(true);
   answer = async () => ({ data: {} });
   notificationCentre.scheduled.set(SMART_DAILY_NOTIFICATION_ID, {} as never);
@@ -510,9 +504,7 @@ it.each<[string, () => () => void]>([
 it('loses nothing that was handed in where the phone runs full at the end of a step', async () => {
   await signIn('sara');
   answer = offline;
-  await handInLesson(lesson, () =>
-    postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete('c', 0, lesson.itemId, { answers: [] }),
-  );
+  await handInLesson(lesson);
   const { execAsync } = db;
   db.execAsync = (sql) => (sql === 'COMMIT' ? Promise.reject(new Error('database or disk is full')) : execAsync(sql));
   await logout();

@@ -5,7 +5,7 @@ import type { LibraryFeedResponse } from '@/api/shapes/feeds';
 import type { PathsHome } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { smartGrammarStatsQueryKey } from '@/grammar/data/smartGrammarTable';
-import { markItemCompletedInCache, pathKeys } from '@/path/data/pathCache';
+import { markStepDone, pathKeys } from '@/path/data/pathCache';
 import { keepPathHome } from '@/path/data/storedPathHome';
 import { setAppState } from '@/platform/fakes/appState';
 import { storedItems } from '@/platform/fakes/keyValueStore';
@@ -21,7 +21,11 @@ const MORNING = new Date('2027-01-04T05:00Z');
 const DAYS_LATER = new Date('2027-01-08T05:00Z');
 
 const streak = { currentCount: 5, advancedToday: true, freezesAvailable: 0, aliveUntil: '2027-01-04' };
-const home = { missionDoneToday: true, streak, todayDay: { dayIndex: 2, items: [] } } as unknown as PathsHome;
+const home = {
+  missionDoneToday: true,
+  streak,
+  todayDay: { dayIndex: 2, items: [{ id: 'i' }], itemCount: 2 },
+} as unknown as PathsHome;
 const user_stats = { current_streak_days: 5, daily_goal_minutes: 10, daily_study_time_minutes: 12 };
 const library = { user_stats, continue_watching: [], my_watchlist: [] } as LibraryFeedResponse;
 
@@ -54,7 +58,7 @@ describe('what the path says of today when the learner comes back', () => {
     comeBack(LATER);
     expect(isDone()).toBe(true);
     jest.setSystemTime(NIGHT); // the app has stayed in front
-    markItemCompletedInCache(client, { challengeId: 'c', dayIndex: 2, itemId: 'i' });
+    markStepDone(client, { id: 'i', doneOn: '2027-01-03' }, { challengeId: 'c', dayIndex: 2 });
     comeBack(MORNING);
     expect(isDone()).toBe(false);
   });

@@ -9,6 +9,7 @@ import { onNetworkReturn } from '@/core/sync/online';
 import { tehranDay } from '@/core/text/dates';
 import { smartGrammarStatsQueryKey } from '@/grammar/data/smartGrammarTable';
 import { pathKeys } from '@/path/data/pathCache';
+import { turnWaitingSteps } from '@/path/data/waitingSteps';
 import { hasStreakEnded, homeOfEarlier } from '@/path/model/homeOfEarlier';
 import { onAppStateChange } from '@/platform/appState';
 
@@ -43,6 +44,7 @@ export function followTheDay(client: QueryClient): () => void {
 }
 
 function turnThePage(client: QueryClient): void {
+  turnWaitingSteps();
   restate(client, pathKeys.home(), ({ data }, readAt) => ({ data: homeOfEarlier(data, readAt) }));
   restate(client, getGetApiV1AiUsageQueryKey(), ({ data }) => ({ data: { ...data, used: 0 } }));
   // The library does not say how long the streak lives; the path does.

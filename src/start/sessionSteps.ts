@@ -16,6 +16,7 @@ import { flushGrammarQueue } from '@/path/data/grammarCompletionQueue';
 import { flushWholePathAttemptQueue } from '@/path/data/pathAttemptQueue';
 import { missionRecord } from '@/path/data/pathMissionStore';
 import { stepsTodayRecord } from '@/path/data/stepsTodayStore';
+import { readWaitingSteps } from '@/path/data/waitingSteps';
 import { deleteCaptures } from '@/platform/captures';
 import type { Db } from '@/platform/databaseTypes';
 import { flushPlaybackEvents } from '@/player/data/playbackEventQueue';
@@ -53,7 +54,12 @@ export const sessionSteps = (db: Db, queryClient: QueryClient): LogoutLocalDeps 
 });
 
 /** Stores that hold some of the learner's texts in memory, too. */
-const HELD_IN_MEMORY = [missionRecord, stepsTodayRecord, waitingWordsRecord];
+const HELD_IN_MEMORY = [
+  missionRecord,
+  stepsTodayRecord,
+  waitingWordsRecord,
+  { readAnew: readWaitingSteps, forget: readWaitingSteps },
+];
 const forgetInMemory = (db: Db) =>
   Promise.all([forgetFetchedOnce(db), forgetCelebratedLevel(), ...HELD_IN_MEMORY.map((record) => record.forget())]);
 

@@ -10,17 +10,33 @@ export interface KeptList<Item> {
 
 /**
  * A list that outlives the app, as one text. It has one item with each id: where something older came back to its learner,
- * the latest counts.
+ * the latest counts. `onChange` is told what it holds, as soon as that is known and whenever it is something else.
  */
-export function createKeptList<Item>(key: string, idOf: (item: Item) => string): KeptList<Item> {
+export function createKeptList<Item>(
+  key: string,
+  idOf: (item: Item) => string,
+  onChange: (items: Item[]) => void = () => undefined,
+): KeptList<Item> {
+  let told = '[]';
+  const tell = (items: Item[]) => {
+    const text = JSON.stringify(items);
+    if (text !== told) onChange(items);
+    told = text;
+    return items;
+  };
   const load = async () => {
     const items = parse<Item>(await keyValueStore.getItem(key));
-    return [...new Map(items.map((item) => [idOf(item), item])).values()];
+    return tell([...new Map(items.map((item) => [idOf(item), item])).values()]);
   };
   return {
     idOf,
     read: () => aloneWithText(key, load),
-    change: (edit) => aloneWithText(key, async () => keyValueStore.setItem(key, JSON.stringify(edit(await load())))),
+    change: (edit) =>
+      aloneWithText(key, async () => {
+        const items = edit(await load());
+        await keyValueStore.setItem(key, JSON.stringify(items));
+        tell(items);
+      }),
   };
 }
 

@@ -1,23 +1,13 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete } from '@/api/paths';
-import type { DayItemCompletionRequest } from '@/api/shapes/paths';
+import type { DayItemCompletion } from '@/api/shapes/paths';
 import { isCanceled, isNetworkError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import type { Send } from '@/core/sync/flight';
-import { createKeptList } from '@/core/sync/keptList';
 import { createOfflineQueue } from '@/core/sync/offlineQueue';
-import { invalidateAfterComplete, markItemCompletedInCache } from './pathCache';
+import { invalidateAfterComplete, markStepDone } from './pathCache';
 import { extractPathErrorCode, type PathErrorCode } from './pathErrors';
-
-interface GrammarCompletion extends DayItemCompletionRequest {
-  challengeId: string;
-  dayIndex: number;
-  itemId: string;
-}
-
-interface GrammarCompleteQueueItem extends GrammarCompletion {
-  queuedAt: string;
-}
+import { stepOfLesson, waitingLessons, waitingMissions, type WaitingLesson } from './waitingSteps';
 
 const TAG = 'GrammarQueue';
 const MOST_ANSWERS = 20;
@@ -35,46 +25,57 @@ let cache: QueryClient | null = null;
 
 /** Grammar lessons that were finished, and that the backend does not have yet. */
 const queue = createOfflineQueue({
-  list: createKeptList<GrammarCompleteQueueItem>('noka-path-grammar-complete-queue', ({ itemId }) => itemId),
+  list: waitingLessons,
   tag: TAG,
   timeOf: ({ queuedAt }) => queuedAt,
   afterStartMs: 2_500,
   upload: sendOneByOne,
 });
 
-/** With a request that its caller makes. Null when there was no answer, and the lesson waits for its upload. */
-export const handInLesson = <Answer>(lesson: GrammarCompletion, request: () => Promise<Answer>) =>
-  queue.handIn(stamped(lesson), request);
+/** Null when there was no answer, and the lesson waits for its upload. */
+export function handInLesson({
+  answers,
+  ...lesson
+}: Omit<WaitingLesson, 'queuedAt'>): Promise<DayItemCompletion | null> {
+  const item = { ...lesson, answers: answers.slice(0, MOST_ANSWERS), queuedAt: new Date().toISOString() };
+  return queue.handIn(item, () => complete(item));
+}
 export const scheduleGrammarFlush = queue.schedule;
 export const flushGrammarQueue = queue.flush;
-
-const stamped = ({ answers, ...lesson }: GrammarCompletion): GrammarCompleteQueueItem => ({
-  ...lesson,
-  answers: answers.slice(0, MOST_ANSWERS),
-  queuedAt: new Date().toISOString(),
-});
 
 export function createGrammarQueueListeners(queryClient: QueryClient, isAuthenticated: () => boolean): () => void {
   cache = queryClient;
   return queue.listen(isAuthenticated);
 }
 
-async function sendOneByOne(items: GrammarCompleteQueueItem[], send: Send): Promise<string[]> {
+async function complete(lesson: WaitingLesson): Promise<DayItemCompletion> {
+  const { challengeId, dayIndex, itemId, answers } = lesson;
+  const { data } = await postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete(challengeId, dayIndex, itemId, {
+    answers,
+  });
+  if (cache) {
+    markStepDone(cache, stepOfLesson(lesson), lesson);
+    void invalidateAfterComplete(cache, lesson);
+  }
+  return data;
+}
+
+async function sendOneByOne(items: WaitingLesson[], send: Send): Promise<string[]> {
   const done: string[] = [];
-  for (const { challengeId, dayIndex, itemId, answers } of items) {
+  for (const [index, lesson] of items.entries()) {
     try {
-      await send(() =>
-        postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete(challengeId, dayIndex, itemId, { answers }),
-      );
-      if (cache) markItemCompletedInCache(cache, { challengeId, dayIndex, itemId });
+      await send(() => complete(lesson));
     } catch (error) {
       if (isNetworkError(error) || isCanceled(error)) break;
       const code = extractPathErrorCode(error);
       if (!code || !HOPELESS.includes(code)) continue;
-      logger.warn(TAG, 'dropped', code, itemId);
+      // Its day may open with steps that wait, too.
+      const isEarly = done.length < index || (await waitingMissions.read()).length > 0;
+      if (code === 'PATH_NODE_LOCKED' && isEarly) continue;
+      logger.warn(TAG, 'dropped', code, lesson.itemId);
+      if (cache) void invalidateAfterComplete(cache, lesson);
     }
-    done.push(itemId);
-    if (cache) void invalidateAfterComplete(cache, { challengeId, dayIndex });
+    done.push(lesson.itemId);
   }
   return done;
 }

@@ -5,12 +5,14 @@ import { widgetOnMissionQueuedOffline } from '@/widget/data/widgetSync';
 import type { MissionPlace } from '../model/missionFlow';
 import { correctOf, type MissionState } from '../model/missionRules';
 import { completeAttempt, createNodeAttempt, submitAttemptPre } from './attemptRequests';
+import { flushGrammarQueue } from './grammarCompletionQueue';
 import { onMissionFinished } from './onMissionFinished';
 import { pathAnalytics } from './pathAnalytics';
-import { handInAttempt } from './pathAttemptQueue';
+import { flushWholePathAttemptQueue, handInAttempt } from './pathAttemptQueue';
 import { pathKeys } from './pathCache';
 import { hasConnection, mapPathErrorToKey } from './pathErrors';
 import { usePathMissionStore } from './pathMissionStore';
+import { useWaitingSteps } from './waitingSteps';
 
 export type PathErrorKey = ReturnType<typeof mapPathErrorToKey>;
 
@@ -20,6 +22,8 @@ export async function bootAttempt(
   place: MissionPlace,
 ): Promise<'begun' | 'dropped' | 'offline' | { refusal: PathErrorKey }> {
   if (!(await hasConnection())) return 'offline';
+  // A mission opens with those before it, and some may still wait for their upload.
+  await Promise.all([flushWholePathAttemptQueue(), flushGrammarQueue()]);
   const { nodeId, challengeId, dayIndex } = place;
   const clientAttemptId = mission().claimDraftAttemptId(nodeId);
   try {
@@ -37,7 +41,9 @@ export async function bootAttempt(
       if (dayIndex !== null) keys.push(pathKeys.day(challengeId, dayIndex));
       for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
     }
-    return { refusal };
+    // It opens with steps that could not be uploaded.
+    const isEarly = refusal === 'node_locked' && useWaitingSteps.getState().steps.length > 0;
+    return isEarly ? 'offline' : { refusal };
   }
 }
 

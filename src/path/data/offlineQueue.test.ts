@@ -156,7 +156,9 @@ it('lessons go one by one: a refusal for good drops one, trouble keeps it, a los
   queryClient.setQueryData(pathKeys.day('path', 2), {
     data: { day: { items: ['gone', 'done'].map((id) => ({ id, completed: false })) } } as never,
   });
-  for (const id of ['gone', 'odd', 'done', 'offline', 'next']) await handInLesson(lesson(id), noAnswer);
+  server.answer = () => ({ fault: 'drop' });
+  for (const id of ['gone', 'odd', 'done', 'offline', 'next']) await handInLesson(lesson(id));
+  server.received = [];
   server.answer = ({ path }) => answers[path.split('/').at(-2) ?? ''] ?? {};
   await flushGrammarQueue();
 
@@ -173,6 +175,17 @@ it('lessons go one by one: a refusal for good drops one, trouble keeps it, a los
     await flushGrammarQueue();
   }
   expect(lessons()).toEqual(['odd', 'offline', 'next']);
+
+  // One whose day opens with steps that wait, too, waits for them.
+  server.answer = () => refuse('PATH_NODE_LOCKED');
+  await flushGrammarQueue();
+  expect(lessons()).toEqual([]);
+  await enqueuePathAttempt(attempt('before', 0));
+  server.answer = () => ({ fault: 'drop' });
+  await handInLesson(lesson('after'));
+  server.answer = () => refuse('PATH_NODE_LOCKED');
+  await flushGrammarQueue();
+  expect(lessons()).toEqual(['after']);
 });
 
 it('uploads after a while, when the network or the learner comes back, and the last call decides', async () => {

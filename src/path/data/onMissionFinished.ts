@@ -6,7 +6,7 @@ import { widgetOnMissionCompleted } from '@/widget/data/widgetSync';
 import type { MissionPlace } from '../model/missionFlow';
 import { correctOf, growthDelta } from '../model/missionRules';
 import { pathAnalytics } from './pathAnalytics';
-import { findClipItemId, invalidateAfterComplete, markItemCompletedInCache } from './pathCache';
+import { invalidateAfterComplete } from './pathCache';
 import { usePathMissionStore } from './pathMissionStore';
 import { usePathPrefsStore } from './pathPrefsStore';
 
@@ -16,7 +16,7 @@ export async function onMissionFinished(
   completion: MissionCompletion,
   { queryClient, onCounted }: { queryClient: QueryClient; onCounted: () => void },
 ): Promise<void> {
-  const { nodeId, challengeId, dayIndex } = place;
+  const { challengeId, dayIndex } = place;
   const { streak, trend, preScore, postScore } = completion;
   void widgetOnMissionCompleted(streak);
 
@@ -39,10 +39,6 @@ export async function onMissionFinished(
     pathAnalytics.challengeCompleted({ challengeId, growthDelta: growthDelta(trend) });
   }
 
-  if (challengeId && dayIndex !== null) {
-    const itemId = findClipItemId(queryClient, { challengeId, dayIndex, nodeId });
-    if (itemId) markItemCompletedInCache(queryClient, { challengeId, dayIndex, itemId });
-  }
   void invalidateAfterComplete(queryClient, { challengeId, dayIndex });
   onCounted();
 

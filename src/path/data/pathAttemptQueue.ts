@@ -2,12 +2,12 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { PathAttemptQueueItem } from '@/api/shapes/missions';
 import { logger } from '@/core/logger';
 import type { Send } from '@/core/sync/flight';
-import { createKeptList } from '@/core/sync/keptList';
 import { createOfflineQueue } from '@/core/sync/offlineQueue';
 import { widgetOnAttemptSynced } from '@/widget/data/widgetSync';
 import { syncAttempts } from './attemptRequests';
-import { invalidateAfterSync } from './pathCache';
+import { invalidateAfterSync, markStepDone } from './pathCache';
 import { missionRecord, usePathMissionStore } from './pathMissionStore';
+import { stepOfMission, waitingMissions } from './waitingSteps';
 
 const TAG = 'PathSync';
 const BATCH = 50;
@@ -15,12 +15,8 @@ const BATCH = 50;
 let cache: QueryClient | null = null;
 
 /** Missions that were finished, and that the backend does not have yet. */
-const waiting = createKeptList<PathAttemptQueueItem>(
-  'noka-path-attempt-sync-queue',
-  ({ clientAttemptId }) => clientAttemptId,
-);
 const queue = createOfflineQueue({
-  list: waiting,
+  list: waitingMissions,
   tag: TAG,
   timeOf: ({ startedAt }) => startedAt,
   afterStartMs: 2_000,
@@ -29,7 +25,12 @@ const queue = createOfflineQueue({
 });
 
 /** With a request that its caller makes. Null when there was no answer, and the mission waits for its upload. */
-export const handInAttempt = queue.handIn;
+export const handInAttempt = <Answer>(mission: PathAttemptQueueItem, request: () => Promise<Answer>) =>
+  queue.handIn(mission, async () => {
+    const answer = await request();
+    markDone(mission);
+    return answer;
+  });
 export const schedulePathAttemptFlush = queue.schedule;
 /** Uploads one batch; the next one goes with the next occasion. */
 export const flushPathAttemptQueue = queue.flush;
@@ -37,7 +38,7 @@ export const flushPathAttemptQueue = queue.flush;
 /** Uploads batch after batch, as long as the backend takes them. */
 export async function flushWholePathAttemptQueue(): Promise<void> {
   for (let before = Infinity; ; ) {
-    const { length } = await waiting.read();
+    const { length } = await waitingMissions.read();
     if (length === 0 || length >= before) return;
     before = length;
     await queue.flush();
@@ -54,18 +55,24 @@ export function createPathAttemptSyncListeners(queryClient: QueryClient, isAuthe
   return queue.listen(isAuthenticated);
 }
 
+const markDone = (mission: PathAttemptQueueItem) => cache && markStepDone(cache, stepOfMission(mission), mission);
+
 async function sendBatch(items: PathAttemptQueueItem[], send: Send): Promise<string[]> {
   const { results = [] } = await send(() => syncAttempts({ items: items.slice(0, BATCH) }));
   const ids = results.map(({ clientAttemptId }) => clientAttemptId);
   await missionRecord.loaded;
 
   // Read again: a mission that was put in anew meanwhile counts as it is now.
-  const answered = (await waiting.read()).filter(({ clientAttemptId }) => ids.includes(clientAttemptId));
-  for (const { clientAttemptId, completedAt } of answered) {
+  const answered = (await waitingMissions.read()).filter(({ clientAttemptId }) => ids.includes(clientAttemptId));
+  for (const item of answered) {
+    const { clientAttemptId, completedAt } = item;
     const result = results.find((candidate) => candidate.clientAttemptId === clientAttemptId);
     if (result?.status === 'rejected') {
       logger.warn(TAG, 'sync item rejected', result.code, clientAttemptId);
-    } else if (result?.completion) {
+      continue;
+    }
+    markDone(item);
+    if (result?.completion) {
       void widgetOnAttemptSynced(result.completion.streak, completedAt);
       const mission = usePathMissionStore.getState();
       if (mission.pendingSync && mission.clientAttemptId === clientAttemptId) {

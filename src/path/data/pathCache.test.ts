@@ -3,17 +3,17 @@ import { getGetApiV1FeedLibraryQueryKey } from '@/api/feeds';
 import type { ChallengeDay, ChallengeDayItem } from '@/api/shapes/paths';
 import { nokPromptQueryKey } from '@/mascot/data/nokPromptRequests';
 import {
-  findClipItemId,
   invalidateAfterComplete,
   invalidateAfterEnroll,
   invalidateAfterSync,
-  markItemCompletedInCache,
+  markStepDone,
   pathKeys,
 } from './pathCache';
 
 const day = (dayIndex: number, ...nodes: string[]) =>
   ({
     dayIndex,
+    itemCount: nodes.length,
     completedItemCount: 0,
     items: nodes.map((nodeId) => ({ id: `item-${nodeId}`, nodeId, completed: false }) as ChallengeDayItem),
   }) as ChallengeDay;
@@ -27,23 +27,17 @@ beforeEach(() => {
   client.setQueryData(pathKeys.home(), { data: { todayDay: day(2, 'x', 'w') } as never });
 });
 
-it('ticks a finished item in every copy of its day, and leaves the counts to the backend', () => {
-  markItemCompletedInCache(client, { ...place, itemId: 'item-x' });
-  markItemCompletedInCache(client, { challengeId: 'unknown', dayIndex: 9, itemId: 'item-x' });
-  const ticked = (entry?: ChallengeDay | null) => entry?.items.map(({ completed }) => completed);
+it('has a step done in all that was read before', () => {
+  markStepDone(client, { id: 'x', doneOn: '2027-01-03' }, place);
+  markStepDone(client, { id: 'x', doneOn: '2027-01-03' }, { challengeId: 'unknown', dayIndex: 9 });
   const days = client.getQueryData(pathKeys.days('a'))?.data.days;
-  const today = client.getQueryData(pathKeys.home())?.data.todayDay;
-  expect(ticked(client.getQueryData(pathKeys.day('a', 2))?.data.day)).toEqual([true, false]);
-  expect(days?.map(ticked)).toEqual([[false], [true, false]]);
-  expect(ticked(today)).toEqual([true, false]);
-  expect(today?.completedItemCount).toBe(0);
+  const copies = [
+    client.getQueryData(pathKeys.day('a', 2))?.data.day,
+    days?.at(-1),
+    client.getQueryData(pathKeys.home())?.data.todayDay,
+  ];
+  expect(copies.map((entry) => entry?.completedItemCount)).toEqual([1, 1, 1]);
   expect(client.getQueryData(pathKeys.days('unknown'))).toBeUndefined();
-});
-
-it('finds the item of a mission wherever its day is known', () => {
-  const found = ['y', 'z', 'w', 'nowhere'].map((nodeId) => findClipItemId(client, { ...place, nodeId }));
-  expect(found).toEqual(['item-y', 'item-z', 'item-w', null]);
-  expect(findClipItemId(client, { challengeId: 'b', dayIndex: 3, nodeId: 'w' })).toBeNull();
 });
 
 it.each([

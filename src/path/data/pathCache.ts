@@ -1,4 +1,5 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import type { ReplyKey } from '@/api/bindings';
 import type { Data } from '@/api/operations';
 import {
   getGetApiV1ChallengesIdDaysDayIndexQueryKey,
@@ -9,10 +10,18 @@ import {
   getGetApiV1PathsCatalogQueryKey,
   getGetApiV1PathsHomeQueryKey,
 } from '@/api/paths';
-import type { ChallengeDay, ChallengeDayReply } from '@/api/shapes/paths';
+import type { ChallengeDayReply } from '@/api/shapes/paths';
 import { streakKeys } from '@/catalog/data/feedQueries';
+import { tehranDay } from '@/core/text/dates';
 import { nokPromptsQueryKey } from '@/mascot/data/nokPromptRequests';
 import type { PathLevel } from '../model/pathLevel';
+import {
+  dayReplyWithSteps,
+  daysWithSteps,
+  homeWithSteps,
+  roadmapWithSteps,
+  type WaitingStep,
+} from '../model/waitingSteps';
 
 /** Under what the path's replies are cached. A shorter key stands for all that begin with it. */
 export const pathKeys = {
@@ -37,58 +46,30 @@ export function dayInHome(
   { challengeId, dayIndex }: DayPlace,
 ): Data<ChallengeDayReply> | undefined {
   const { activeChallenge, todayDay } = queryClient.getQueryData(pathKeys.home())?.data ?? {};
-  if (!todayDay || todayDay.dayIndex !== dayIndex || activeChallenge?.id !== challengeId) return undefined;
+  if (!todayDay?.items.length || todayDay.dayIndex !== dayIndex || activeChallenge?.id !== challengeId)
+    return undefined;
   const { level, trackMinutes, nodeCount } = activeChallenge;
   if (trackMinutes === null) return undefined;
   const head = { challengeId, level, trackMinutes, currentDayIndex: dayIndex, completed: false, dayCount: nodeCount };
   return { data: { ...head, day: todayDay } };
 }
 
-/** Ticks a finished item wherever its day is cached. The counts follow from the backend. */
-export function markItemCompletedInCache(
+/** The backend has counted a step. It is done in all that was read before; the next answers tell what else follows. */
+export function markStepDone(
   queryClient: QueryClient,
-  { challengeId, dayIndex, itemId }: DayPlace & { itemId: string },
+  step: WaitingStep,
+  { challengeId, dayIndex }: Partial<DayPlace>,
 ): void {
-  const tick = (day: ChallengeDay): ChallengeDay => ({
-    ...day,
-    items: day.items.map((item) => (item.id === itemId ? { ...item, completed: true } : item)),
-  });
-  queryClient.setQueryData(pathKeys.day(challengeId, dayIndex), (reply) =>
-    reply ? { ...reply, data: { ...reply.data, day: tick(reply.data.day) } } : reply,
-  );
-  queryClient.setQueryData(pathKeys.days(challengeId), (reply) => {
-    if (!reply) return reply;
-    const days = reply.data.days.map((day) => (day.dayIndex === dayIndex ? tick(day) : day));
-    return { ...reply, data: { ...reply.data, days } };
-  });
-  queryClient.setQueryData(
-    pathKeys.home(),
-    (reply) => {
-      const todayDay = reply?.data.todayDay;
-      if (!reply || todayDay?.dayIndex !== dayIndex) return reply;
-      return { ...reply, data: { ...reply.data, todayDay: tick(todayDay) } };
-    },
+  const restate = <Told>(key: ReplyKey<Data<Told>>, withSteps: (told: Told, steps: WaitingStep[]) => Told) => {
+    const { data: reply, dataUpdatedAt: updatedAt } = queryClient.getQueryState(key) ?? {};
     // The rest of it is no younger for that: what it says of today goes by the day on which it was read.
-    { updatedAt: queryClient.getQueryState(pathKeys.home())?.dataUpdatedAt },
-  );
-}
-
-/** The item of a day that holds a mission, as far as the device knows the day. */
-export function findClipItemId(
-  queryClient: QueryClient,
-  { challengeId, dayIndex, nodeId }: DayPlace & { nodeId: string },
-): string | null {
-  const today = queryClient.getQueryData(pathKeys.home())?.data.todayDay;
-  const days = [
-    queryClient.getQueryData(pathKeys.day(challengeId, dayIndex))?.data.day,
-    queryClient.getQueryData(pathKeys.days(challengeId))?.data.days.find((day) => day.dayIndex === dayIndex),
-    today?.dayIndex === dayIndex ? today : null,
-  ];
-  for (const day of days) {
-    const item = day?.items.find((entry) => entry.nodeId === nodeId);
-    if (item) return item.id;
-  }
-  return null;
+    if (reply) queryClient.setQueryData(key, { ...reply, data: withSteps(reply.data, [step]) }, { updatedAt });
+  };
+  restate(pathKeys.home(), (home, steps) => homeWithSteps(home, steps, tehranDay(Date.now())));
+  if (!challengeId) return;
+  restate(pathKeys.roadmap(challengeId), roadmapWithSteps);
+  restate(pathKeys.days(challengeId), daysWithSteps);
+  if (dayIndex !== undefined) restate(pathKeys.day(challengeId, dayIndex), dayReplyWithSteps);
 }
 
 /** Whatever the learner does on the path counts for their points and their streak, and Nok need not lead them there. */

@@ -1,24 +1,20 @@
 import { useInfiniteQuery, useMutation, useQueryClient } from '@tanstack/react-query';
 import {
   getApiV1MeXp,
-  postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete,
   postApiV1PathsEnroll,
   useGetApiV1ChallengesId,
   useGetApiV1ChallengesIdDays,
   useGetApiV1ChallengesIdDaysDayIndex,
+  useGetApiV1ChallengesIdRoadmap,
   useGetApiV1PathsCatalog,
 } from '@/api/paths';
-import type { DayItemCompletionRequest, PathEnrollRequest, ChallengeDay } from '@/api/shapes/paths';
+import type { ChallengeDay, PathEnrollRequest } from '@/api/shapes/paths';
 import { grammarTitle, isGrammarItem } from '../model/dayRules';
 import type { PathLevel } from '../model/pathLevel';
-import {
-  dayInHome,
-  invalidateAfterComplete,
-  invalidateAfterEnroll,
-  markItemCompletedInCache,
-  pathKeys,
-} from './pathCache';
+import { dayReplyWithSteps, daysWithSteps, roadmapWithSteps } from '../model/waitingSteps';
+import { dayInHome, invalidateAfterEnroll, pathKeys } from './pathCache';
 import { useReadsPath } from './pathFixtures';
+import { useWaitingSteps } from './waitingSteps';
 
 // The path's reads run for signed-in learners only, and give what the reply carries.
 
@@ -45,26 +41,41 @@ export const useChallengeDetail = (challengeId?: string | null) =>
     },
   });
 
-export const useChallengeDays = (challengeId?: string | null, { enabled = true } = {}) =>
-  useGetApiV1ChallengesIdDays(challengeId ?? '', {
+export function useChallengeDays(challengeId?: string | null, { enabled = true } = {}) {
+  const { steps } = useWaitingSteps();
+  return useGetApiV1ChallengesIdDays(challengeId ?? '', {
     query: {
       enabled: useReadsPath() && Boolean(challengeId) && enabled,
       staleTime: FRESH_MS,
-      select: ({ data }) => data,
+      select: ({ data }) => daysWithSteps(data, steps),
     },
   });
+}
+
+/** The missions of a challenge that has no days. */
+export function useRoadmap(challengeId: string, { enabled = true, staleTime = FRESH_MS } = {}) {
+  const { steps } = useWaitingSteps();
+  return useGetApiV1ChallengesIdRoadmap(challengeId, {
+    query: {
+      enabled: challengeId !== '' && enabled,
+      staleTime,
+      select: ({ data }) => roadmapWithSteps(data, steps),
+    },
+  });
+}
 
 /** One day, with the head of its challenge. Days count from 0. */
-export function useChallengeDay(challengeId?: string | null, dayIndex?: number | null) {
+export function useChallengeDay(challengeId?: string | null, dayIndex?: number | null, { enabled = true } = {}) {
   const queryClient = useQueryClient();
+  const { steps } = useWaitingSteps();
   const place = { challengeId: challengeId ?? '', dayIndex: dayIndex ?? -1 };
   return useGetApiV1ChallengesIdDaysDayIndex(place.challengeId, place.dayIndex, {
     query: {
-      enabled: useReadsPath() && Boolean(challengeId) && place.dayIndex >= 0,
+      enabled: useReadsPath() && Boolean(challengeId) && place.dayIndex >= 0 && enabled,
       staleTime: FRESH_MS,
       initialData: () => dayInHome(queryClient, place),
       initialDataUpdatedAt: 0,
-      select: ({ data }) => data,
+      select: ({ data }) => dayReplyWithSteps(data, steps),
     },
   });
 }
@@ -99,26 +110,6 @@ export function useEnrollPath() {
   });
 }
 
-interface DayItemAnswers {
-  challengeId: string;
-  dayIndex: number;
-  itemId: string;
-  body: DayItemCompletionRequest;
-}
-
-/** Hands in a grammar lesson. */
-export function useCompleteDayItem() {
-  const queryClient = useQueryClient();
-  return useMutation({
-    mutationFn: async ({ challengeId, dayIndex, itemId, body }: DayItemAnswers) =>
-      (await postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete(challengeId, dayIndex, itemId, body)).data,
-    onSuccess(_completion, { challengeId, dayIndex, itemId }) {
-      markItemCompletedInCache(queryClient, { challengeId, dayIndex, itemId });
-      void invalidateAfterComplete(queryClient, { challengeId, dayIndex });
-    },
-  });
-}
-
 /** The grammar lesson that the learner did in the step before, if the device already knows of it. */
 export function useYesterdayGrammar(
   challengeId: string | null,
@@ -126,12 +117,10 @@ export function useYesterdayGrammar(
 ): { dayIndex: number; title: string } | null {
   const dayIndex = (todayDay?.dayIndex ?? 0) - 1;
   // Both only follow what other screens have read.
-  const { data: list } = useGetApiV1ChallengesIdDays(challengeId ?? '', { query: { enabled: false } });
-  const { data: single } = useGetApiV1ChallengesIdDaysDayIndex(challengeId ?? '', dayIndex, {
-    query: { enabled: false },
-  });
+  const { data: list } = useChallengeDays(challengeId, { enabled: false });
+  const { data: single } = useChallengeDay(challengeId, dayIndex, { enabled: false });
   if (!challengeId || dayIndex < 0) return null;
-  const day = list?.data.days.find((entry) => entry.dayIndex === dayIndex) ?? single?.data.day;
+  const day = list?.days.find((entry) => entry.dayIndex === dayIndex) ?? single?.day;
   const lesson = day?.items.find((item) => isGrammarItem(item) && item.completed);
   const title = grammarTitle(lesson?.grammar);
   return title ? { dayIndex, title } : null;

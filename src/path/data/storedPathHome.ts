@@ -7,6 +7,7 @@ import { currentLearner } from '@/core/sync/flight';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { homeOfEarlier } from '../model/homeOfEarlier';
 import { pathKeys } from './pathCache';
+import { readWaitingSteps } from './waitingSteps';
 
 interface StoredHome {
   userId: string;
@@ -36,6 +37,7 @@ export function keepPathHome(queryClient: QueryClient): () => void {
 async function restore(queryClient: QueryClient): Promise<void> {
   try {
     const stored = JSON.parse((await keyValueStore.getItem(KEY)) ?? 'null') as StoredHome | null;
+    await readWaitingSteps();
     if (!stored || stored.userId !== currentLearner() || queryClient.getQueryData(pathKeys.home())) return;
     // Another version of the app may have stored it.
     const { data: home } = readReply('GET /api/v1/paths/home', { data: stored.home });

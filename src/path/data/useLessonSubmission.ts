@@ -11,7 +11,6 @@ import { handInLesson } from './grammarCompletionQueue';
 import { clearGrammarProgress } from './grammarProgress';
 import { pathKeys } from './pathCache';
 import { extractPathErrorCode, showPathError } from './pathErrors';
-import { useCompleteDayItem } from './pathQueries';
 import { countStepToday } from './stepsTodayStore';
 
 const MOST_ANSWERS = 20;
@@ -30,7 +29,6 @@ export function useLessonSubmission(place: LessonPlace) {
   const { t } = useTranslation();
   const router = useRouter();
   const queryClient = useQueryClient();
-  const { mutateAsync: complete } = useCompleteDayItem();
   const [isSubmitting, setIsSubmitting] = useState(false);
   const isStillHere = useIsStillHere();
 
@@ -48,7 +46,7 @@ export function useLessonSubmission(place: LessonPlace) {
   const send = async (given: ReadonlyMap<number, string>): Promise<LessonOutcome | null> => {
     const answers = [...given].slice(0, MOST_ANSWERS).map(([exerciseId, answer]) => ({ exerciseId, answer }));
     try {
-      const completion = await handInLesson({ ...place, answers }, () => complete({ ...place, body: { answers } }));
+      const completion = await handInLesson({ ...place, answers });
       clearGrammarProgress(place.itemId);
       if (!completion) return { kind: 'pending' };
       if (completion.dayCompleted && !completion.alreadyCompleted)

@@ -1,14 +1,19 @@
 import { useEffect } from 'react';
 import { useGetApiV1PathsHome } from '@/api/paths';
 import { onAppStateChange } from '@/platform/appState';
+import { homeWithSteps } from '../model/waitingSteps';
 import { useReadsPath } from './pathFixtures';
+import { useWaitingSteps } from './waitingSteps';
 
 const FRESH_MS = 30_000;
 
 /** The learner's day on the path. It is read again whenever the app comes to the foreground. */
 export function usePathsHome({ enabled = true } = {}) {
   const isOn = useReadsPath() && enabled;
-  const home = useGetApiV1PathsHome({ query: { enabled: isOn, staleTime: FRESH_MS, select: ({ data }) => data } });
+  const { steps, today } = useWaitingSteps();
+  const home = useGetApiV1PathsHome({
+    query: { enabled: isOn, staleTime: FRESH_MS, select: ({ data }) => homeWithSteps(data, steps, today) },
+  });
   const { refetch } = home;
   useEffect(
     // All who show it call for it at once: one request serves them.

@@ -37,6 +37,7 @@ export function missionTrail(roadmap: ChallengeRoadmap | undefined) {
   return {
     total: missions.length,
     completed: missions.filter(({ lockState }) => lockState === 'completed').length,
+    next: roadmap?.nodes.find(({ lockState }) => lockState === 'available') ?? null,
     scores,
     gain: scores.length > 1 ? (scores.at(-1) ?? 0) - (scores[0] ?? 0) : 0,
   };

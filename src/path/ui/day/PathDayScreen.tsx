@@ -18,6 +18,7 @@ import { pathBack } from '../../model/pathHrefs';
 import { useIsUnderWay } from '../home/DayRegion';
 import { PathFailure } from '../kit/PathFailure';
 import { PathScreenHeader } from '../kit/PathScreenHeader';
+import { PendingSync } from '../kit/PendingSync';
 import { DayHero } from './DayHero';
 import { DayStepRow } from './DayStepRow';
 
@@ -72,7 +73,7 @@ export function PathDayScreen() {
             challenge={detail?.challenge}
             trackMinutes={data.trackMinutes ?? detail?.challenge.trackMinutes}
           />
-          <StateBanner isLocked={isLocked} isCompleted={day.status === 'completed'} />
+          <StateBanner isLocked={isLocked} isCompleted={day.status === 'completed'} steps={steps} />
           <View>
             {steps.map((item, index) => (
               <DayStepRow
@@ -133,7 +134,13 @@ function useItemOpening(challengeId: string, day: ChallengeDay | undefined) {
   };
 }
 
-function StateBanner({ isLocked, isCompleted }: { isLocked: boolean; isCompleted: boolean }) {
+interface StateBannerProps {
+  isLocked: boolean;
+  isCompleted: boolean;
+  steps: ChallengeDayItem[];
+}
+
+function StateBanner({ isLocked, isCompleted, steps }: StateBannerProps) {
   const { t } = useTranslation();
   const { goldTint, textPrimary, textSecondary } = usePathTheme();
   if (!isLocked && !isCompleted) return null;
@@ -151,6 +158,7 @@ function StateBanner({ isLocked, isCompleted }: { isLocked: boolean; isCompleted
           <AppText className="text-[12px]" style={{ color: textSecondary }}>
             {t('path.day.replayNote')}
           </AppText>
+          <PendingSync items={steps} />
         </>
       )}
     </View>

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { ChallengeSummary, PathsHome } from '@/api/shapes/paths';
+import type { ChallengeSummary, PathsHome, RoadmapNode } from '@/api/shapes/paths';
 import { pickLocalized } from '@/core/text/localizedText';
 import { useReminderSwitch } from '@/notifications/data/useReminderSwitch';
 import { showAlert } from '@/platform/alert';
@@ -14,9 +14,10 @@ import { hasConnection } from '../../data/pathErrors';
 import { usePathMissionStore } from '../../data/pathMissionStore';
 import { missionDurationLabel } from '../../model/missionLabels';
 import { missionPhaseProgress } from '../../model/missionRules';
-import { pathMissionHref } from '../../model/pathHrefs';
+import { pathMissionHref, pathRoadmapHref } from '../../model/pathHrefs';
 import type { missionTrail } from '../../model/pathToday';
 import { PathNote } from '../kit/PathNote';
+import { PendingSync } from '../kit/PendingSync';
 import { useIsUnderWay } from './DayRegion';
 import { MissionTodayCard } from './MissionTodayCard';
 
@@ -32,8 +33,9 @@ export function NodeRegion({ home, challenge, trail }: NodeRegionProps) {
   const language = useAppStore((state) => state.language);
   const step = usePathMissionStore((state) => state.step);
   const isUnderWay = useIsUnderWay();
-  const node = home.todayNode ?? null;
-  const openNode = useOpenNode(home, challenge.id);
+  // While today's mission waits for its upload, only the map knows the next one.
+  const node = home.todayNode ?? trail.next;
+  const openNode = useOpenNode(node, challenge.id);
   if (home.missionDoneToday) return <DoneCard onGoOn={openNode} />;
   const isResumed = isUnderWay(node?.id);
   return (
@@ -57,24 +59,27 @@ export function NodeRegion({ home, challenge, trail }: NodeRegionProps) {
   );
 }
 
-function useOpenNode({ todayNode }: PathsHome, challengeId: string): () => void {
+function useOpenNode(node: RoadmapNode | null, challengeId: string): () => void {
   const { t } = useTranslation();
   const router = useRouter();
   const isStillHere = useIsStillHere();
   const isUnderWay = useIsUnderWay();
   const open = async () => {
-    if (!todayNode?.id) return;
-    if (!isUnderWay(todayNode.id)) {
+    if (!node) {
+      router.push(pathRoadmapHref(challengeId));
+      return;
+    }
+    if (!isUnderWay(node.id)) {
       if (!(await hasConnection())) {
         showAlert(t('path.needsInternet'));
         return;
       }
-      if (todayNode.lockState === 'locked_progress') {
+      if (node.lockState === 'locked_progress') {
         showAlert(t('path.errors.node_locked'));
         return;
       }
     }
-    if (isStillHere()) router.push(pathMissionHref({ nodeId: todayNode.id, challengeId }));
+    if (isStillHere()) router.push(pathMissionHref({ nodeId: node.id, challengeId }));
   };
   return () => void open();
 }
@@ -91,6 +96,7 @@ function DoneCard({ onGoOn }: { onGoOn: () => void }) {
         text={t('path.noka.homeDone')}
         style={styles.plain}
       />
+      <PendingSync />
       {!reminder.isOn && (
         <OutlineButton label={t('path.enableRemindersCta')} onPress={() => void reminder.change(true)} />
       )}

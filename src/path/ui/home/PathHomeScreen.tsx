@@ -3,7 +3,6 @@ import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react'
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useGetApiV1ChallengesIdRoadmap } from '@/api/paths';
 import type { PathsHome } from '@/api/shapes/paths';
 import { AppText } from '@/shell/kit/AppText';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
@@ -11,12 +10,14 @@ import { useInFront } from '@/shell/routing/useInFront';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { pathAnalytics } from '../../data/pathAnalytics';
 import { claimOnboardingAutoOpen, useNeedsPathOnboarding, usePathPrefsStore } from '../../data/pathPrefsStore';
+import { useRoadmap } from '../../data/pathQueries';
 import { useStepsClosedToday } from '../../data/stepsTodayStore';
 import { usePathsHome } from '../../data/usePathsHome';
 import { PATH_CATALOG_HREF, pathRoadmapHref, PATH_ONBOARDING_HREF } from '../../model/pathHrefs';
 import { missionTrail, pathTodayState } from '../../model/pathToday';
 import { PathNote } from '../kit/PathNote';
 import { PathPressable } from '../kit/PathPressable';
+import { PendingSync } from '../kit/PendingSync';
 import { CatalogLink } from './CatalogLink';
 import { DayRegion } from './DayRegion';
 import { NodeRegion } from './NodeRegion';
@@ -36,10 +37,11 @@ export function PathHomeScreen() {
   const today = pathTodayState(home);
   const challenge = home?.activeChallenge ?? null;
   const stepsToday = useStepsClosedToday(challenge?.id ?? null);
-  const { data: roadmap } = useGetApiV1ChallengesIdRoadmap(challenge?.id ?? '', {
-    query: { enabled: challenge !== null && !today.isDayModel, staleTime: ROADMAP_FRESH_MS },
+  const { data: roadmap } = useRoadmap(challenge?.id ?? '', {
+    enabled: !today.isDayModel,
+    staleTime: ROADMAP_FRESH_MS,
   });
-  const trail = missionTrail(roadmap?.data);
+  const trail = missionTrail(roadmap);
   useFirstSteps();
   useTabViews(home);
 
@@ -152,6 +154,7 @@ function FinishedCard() {
         <AppText className="text-[14px] leading-6" style={{ color: textSecondary }}>
           {t('path.day.finishedBody')}
         </AppText>
+        <PendingSync />
       </View>
       <RaisedButton
         label={t('path.day.pickNext')}

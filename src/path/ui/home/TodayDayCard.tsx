@@ -12,10 +12,12 @@ import { AppText } from '@/shell/kit/AppText';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { useWaitingSteps } from '../../data/waitingSteps';
 import { dayNumber } from '../../model/dayNumber';
 import { dayProgress, grammarTitle, isClipItem, playableItems } from '../../model/dayRules';
 import { missionDurationLabel } from '../../model/missionLabels';
 import { PathPressable } from '../kit/PathPressable';
+import { PendingSync } from '../kit/PendingSync';
 
 interface TodayDayCardProps {
   day: ChallengeDay;
@@ -103,6 +105,7 @@ function DoneHeader({ day, trackMinutes, stepsToday = 0, busy, onChangeTrack }: 
       <AppText className="text-[14px] leading-6" style={{ color: textSecondary }}>
         {body}
       </AppText>
+      <PendingSync />
       {trackMinutes ? (
         // It comes later than the rest, and must not push the button from under the finger.
         <View style={styles.doneChip}>
@@ -152,10 +155,11 @@ function Items({ day, busy, onOpenItem }: Pick<TodayDayCardProps, 'day' | 'busy'
   const { t } = useTranslation();
   const { textMuted } = usePathTheme();
   const items = playableItems(day);
+  const isUnknown = useWaitingSteps(({ steps }) => steps.length > 0);
   if (items.length === 0) {
     return (
       <AppText className="text-[14px]" style={{ color: textMuted }}>
-        {t('path.day.noItems')}
+        {t(isUnknown ? 'path.pendingSync' : 'path.day.noItems')}
       </AppText>
     );
   }

@@ -2,7 +2,6 @@ import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useGetApiV1ChallengesIdRoadmap } from '@/api/paths';
 import type { ChallengeSummary, RoadmapNode } from '@/api/shapes/paths';
 import { singleParam } from '@/core/routeParams';
 import { pickLocalized } from '@/core/text/localizedText';
@@ -13,6 +12,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme, type PathTheme } from '@/shell/theme/pathTheme';
+import { useRoadmap } from '../../data/pathQueries';
 import { isTrailFinished } from '../../model/finished';
 import { genreLabel } from '../../model/missionLabels';
 import { pathBack, pathMissionHref } from '../../model/pathHrefs';
@@ -20,8 +20,6 @@ import { PathGlass } from '../kit/PathGlass';
 import { PathNote } from '../kit/PathNote';
 import { PathPoster } from '../kit/PathPoster';
 import { PathTrail } from './PathTrail';
-
-const FRESH_MS = 30_000;
 
 /** The map of a challenge that is a trail of missions with an assessment at its end. */
 export function LegacyRoadmap() {
@@ -33,11 +31,9 @@ export function LegacyRoadmap() {
   const { background, borderMuted, gold, textMuted } = usePathTheme();
   const params = useLocalSearchParams<{ challengeId?: string }>();
   const challengeId = singleParam(params.challengeId) ?? '';
-  const { data, isLoading } = useGetApiV1ChallengesIdRoadmap(challengeId, {
-    query: { enabled: challengeId !== '', staleTime: FRESH_MS },
-  });
+  const { data: roadmap, isLoading } = useRoadmap(challengeId);
 
-  const nodes = data?.data.nodes ?? [];
+  const nodes = roadmap?.nodes ?? [];
   const current = nodes.find(({ lockState }) => lockState === 'available');
   const open = ({ id, lockState }: RoadmapNode) => {
     if (lockState !== 'locked_progress') router.push(pathMissionHref({ nodeId: id, challengeId }));
@@ -60,7 +56,7 @@ export function LegacyRoadmap() {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{ paddingBottom: bottom + (current ? 112 : 32) }}
       >
-        <Hero challenge={data?.data.challenge} onBack={() => pathBack(router)} />
+        <Hero challenge={roadmap?.challenge} onBack={() => pathBack(router)} />
         <Statistics nodes={nodes} />
         <View style={styles.body}>
           {isLoading ? (

@@ -1,6 +1,8 @@
 import { useEffect } from 'react';
 import { useGetApiV1PathsHome } from '@/api/paths';
 import { onAppStateChange } from '@/platform/appState';
+import { useAppStore } from '@/shell/preferences/appStore';
+import { isPathFinished } from '../model/finished';
 import { homeWithSteps } from '../model/waitingSteps';
 import { useReadsPath } from './pathFixtures';
 import { useWaitingSteps } from './waitingSteps';
@@ -22,4 +24,11 @@ export function usePathsHome({ enabled = true } = {}) {
     [isOn, refetch],
   );
   return home;
+}
+
+/** Whether work waits on the path today, for the mark on its tab. The remote switch hides only the mark, not the tab. */
+export function useHasPathWork(): boolean {
+  const isSwitchedOn = useAppStore((state) => state.remotePathTabEnabled === true);
+  const { data: home } = usePathsHome({ enabled: isSwitchedOn });
+  return isSwitchedOn && home?.missionDoneToday === false && !isPathFinished(home);
 }

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { useHasPathWork } from '@/path/data/usePathsHome';
 import { useAwaitsFirstRun } from '@/shell/onboarding/useAwaitsFirstRun';
 import { MainTabsLayout } from '@/shell/tabs/MainTabsLayout';
 import { StartSpinner } from '@/start/StartSpinner';
@@ -8,5 +9,6 @@ export default function TabsRoute() {
   useEffect(() => {
     if (awaitsFirstRun) import('@/onboarding/ui/OnboardingScreen').catch(() => undefined);
   }, [awaitsFirstRun]);
-  return awaitsFirstRun ? <StartSpinner /> : <MainTabsLayout />;
+  const hasPathWork = useHasPathWork();
+  return awaitsFirstRun ? <StartSpinner /> : <MainTabsLayout hasPathWork={hasPathWork} />;
 }

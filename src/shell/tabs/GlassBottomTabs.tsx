@@ -3,28 +3,26 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useGetApiUserLibraryUpdates } from '@/api/feeds';
-import { useGetApiV1PathsHome } from '@/api/paths';
 import { useAuthStore } from '@/core/session/authStore';
 import { boxNone } from '../kit/boxNone';
-import { useAppStore } from '../preferences/appStore';
 import { useIsDark } from '../theme/useIsDark';
 import { FloatingGlassShell } from './FloatingGlassShell';
 import { TabButton } from './TabButton';
 import { tabMetaOf } from './tabMeta';
 import { formatNotificationBadgeLabel } from './TabNotificationBadge';
 
+export interface GlassBottomTabsProps extends Pick<BottomTabBarProps, 'state' | 'descriptors' | 'navigation'> {
+  /** Work of today waits on the path. */
+  hasPathWork: boolean;
+}
+
 /** The floating bar of the main tabs. The scenes lie under it and leave room for it themselves. */
-export function GlassBottomTabs({
-  state,
-  descriptors,
-  navigation,
-}: Pick<BottomTabBarProps, 'state' | 'descriptors' | 'navigation'>) {
+export function GlassBottomTabs({ state, descriptors, navigation, hasPathWork }: GlassBottomTabsProps) {
   const { t } = useTranslation();
   const isDark = useIsDark();
   const { bottom } = useSafeAreaInsets();
   const library = useLibraryBadgeCount();
   const libraryBadge = library.isLoading ? undefined : formatNotificationBadgeLabel(library.count);
-  const showPathDot = usePathTabDot();
 
   return (
     <View className="absolute inset-x-0" style={[boxNone, { bottom: Math.max(bottom + 8, 24) }]}>
@@ -50,7 +48,7 @@ export function GlassBottomTabs({
                 isFocused={isFocused}
                 isDark={isDark}
                 badgeLabel={route.name === 'library' ? libraryBadge : undefined}
-                showDot={route.name === 'path' && showPathDot}
+                showDot={route.name === 'path' && hasPathWork}
                 onPress={() => {
                   const press = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
                   if (!isFocused && !press.defaultPrevented) navigation.navigate(route.name);
@@ -78,11 +76,3 @@ function useLibraryBadgeCount(): { count: number; isLoading: boolean } {
 }
 
 const wholeCount = (value: unknown): number => (Number.isFinite(value) ? Math.max(0, Math.floor(Number(value))) : 0);
-
-/** Whether today's path mission still waits. The remote switch hides only the dot, not the tab. */
-function usePathTabDot(): boolean {
-  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  const isSwitchedOn = useAppStore((state) => state.remotePathTabEnabled === true);
-  const { data } = useGetApiV1PathsHome({ query: { enabled: isAuthenticated && isSwitchedOn, staleTime: FRESH_MS } });
-  return isSwitchedOn && data?.data.missionDoneToday === false;
-}

@@ -18,7 +18,7 @@ const request = jest.mocked(customInstance);
 const ANSWERS: Record<string, unknown> = {};
 const SIGNED_IN = { session: { id: 's1', token: 't' }, user: { id: 'u1' } };
 
-function openTabs(home = () => <Text>home scene</Text>) {
+function openTabs({ home = () => <Text>home scene</Text>, hasPathWork = false } = {}) {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false, gcTime: Infinity } } });
   const Root = () => (
     <QueryClientProvider client={client}>
@@ -27,7 +27,7 @@ function openTabs(home = () => <Text>home scene</Text>) {
   );
   return renderRouter({
     _layout: Root,
-    '(tabs)/_layout': MainTabsLayout,
+    '(tabs)/_layout': () => <MainTabsLayout hasPathWork={hasPathWork} />,
     '(tabs)/index': home,
     '(tabs)/path': () => <Text>path scene</Text>,
     '(tabs)/learn': () => <Text>learn scene</Text>,
@@ -41,10 +41,9 @@ const settle = () => act(() => jest.advanceTimersByTimeAsync(50));
 
 beforeEach(async () => {
   await appI18n.changeLanguage('en');
-  useAppStore.setState({ language: 'en', remotePathTabEnabled: true });
+  useAppStore.setState({ language: 'en' });
   useAuthStore.getState().setSession(SIGNED_IN);
   ANSWERS['/api/user/library-updates'] = { count: 0 };
-  ANSWERS['/api/v1/paths/home'] = { data: { missionDoneToday: true } };
   request.mockReset();
   request.mockImplementation(({ url }) =>
     Object.assign(Promise.resolve(ANSWERS[url] as never), { cancel: () => undefined }),
@@ -68,22 +67,7 @@ it.each([
   else expect(screen.getByTestId('count-badge')).toHaveTextContent(label);
 });
 
-it.each([
-  { missionDoneToday: false, isSwitchedOn: true, dot: true },
-  { missionDoneToday: true, isSwitchedOn: true, dot: false },
-  { missionDoneToday: undefined, isSwitchedOn: true, dot: false },
-  { missionDoneToday: false, isSwitchedOn: false, dot: false },
-  { missionDoneToday: false, isSwitchedOn: undefined, dot: false },
-])('path dot: %p', async ({ missionDoneToday, isSwitchedOn, dot }) => {
-  ANSWERS['/api/v1/paths/home'] = { data: { missionDoneToday } };
-  useAppStore.setState({ remotePathTabEnabled: isSwitchedOn });
-  openTabs();
-  await settle();
-  expect(screen.queryAllByTestId('dot-badge')).toHaveLength(dot ? 1 : 0);
-  expect(requested().includes('/api/v1/paths/home')).toBe(isSwitchedOn === true);
-});
-
-it('sends nothing and shows no signal while nobody is signed in, and reads both once somebody is', async () => {
+it('sends nothing and shows no count while nobody is signed in, and reads it once somebody is', async () => {
   ANSWERS['/api/user/library-updates'] = { count: 4 };
   useAuthStore.getState().clearSession();
   openTabs();
@@ -93,7 +77,7 @@ it('sends nothing and shows no signal while nobody is signed in, and reads both 
 
   act(() => useAuthStore.getState().setSession(SIGNED_IN));
   await waitFor(() => expect(screen.getByTestId('count-badge')).toHaveTextContent('4'));
-  expect(requested()).toEqual(['/api/user/library-updates', '/api/v1/paths/home']);
+  expect(requested()).toEqual(['/api/user/library-updates']);
   expect(screen.getByRole('button', { name: 'Library, 4' })).not.toBeSelected();
   expect(screen.getByRole('button', { name: 'Home' })).toBeSelected();
 });
@@ -105,7 +89,8 @@ it('moves to the pressed tab unless a listener objects', async () => {
     useEffect(() => navigation.addListener('tabPress', (event) => objects && event.preventDefault()), [navigation]);
     return <Text>home scene</Text>;
   }
-  const app = openTabs(Home);
+  const app = openTabs({ home: Home, hasPathWork: true });
+  expect(screen.getAllByTestId('dot-badge')).toHaveLength(1);
   fireEvent.press(screen.getByRole('button', { name: 'Learn' }));
   expect(app.getPathname()).toBe('/learn');
 

@@ -4,10 +4,10 @@ import { useAppRtl } from '../direction/useAppRtl';
 import { PwaInstallPrompt } from '../kit/installPrompt';
 import { Colors } from '../theme/colors';
 import { useIsDark } from '../theme/useIsDark';
-import { GlassBottomTabs } from './GlassBottomTabs';
+import { GlassBottomTabs, type GlassBottomTabsProps } from './GlassBottomTabs';
 
 /** The learner's home base: four tabs under one floating bar. */
-export function MainTabsLayout() {
+export function MainTabsLayout({ hasPathWork }: Pick<GlassBottomTabsProps, 'hasPathWork'>) {
   const { t } = useTranslation();
   const { dark, light } = Colors.noka.background;
   const sceneStyle = {
@@ -16,7 +16,10 @@ export function MainTabsLayout() {
   };
   return (
     <>
-      <Tabs screenOptions={{ headerShown: false, sceneStyle }} tabBar={(bar) => <GlassBottomTabs {...bar} />}>
+      <Tabs
+        screenOptions={{ headerShown: false, sceneStyle }}
+        tabBar={(bar) => <GlassBottomTabs {...bar} hasPathWork={hasPathWork} />}
+      >
         <Tabs.Screen name="index" options={{ title: t('navigation.home') }} />
         <Tabs.Screen name="path" options={{ title: t('navigation.path') }} />
         <Tabs.Screen name="learn" options={{ title: t('navigation.learn') }} />

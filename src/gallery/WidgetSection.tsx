@@ -31,6 +31,7 @@ const look = (state: WidgetStateName, today: string, changes: Partial<WidgetLook
     state,
     brokenDay,
     today,
+    hasMission: true,
     streak: state === 'NO_DATA' || state === 'NO_CHALLENGE' || state === 'BROKEN' ? 0 : 112,
     target: state === 'NO_DATA' || state === 'NO_CHALLENGE' ? null : { kind: 'day', challengeId: 'c', dayIndex: 2 },
   },

@@ -92,6 +92,11 @@ it('follows the streak from the backend, through a mission without network, to t
   await widgetOnMissionCompleted(streakOf(5, tehranDayIso(Date.now())));
   expect(await readWidgetSnapshot()).toMatchObject({ streak: 5, localDoneDay: null });
 
+  const atItsEnd = { ...home, activeChallenge: { id: 'c1', trackMinutes: 10 }, todayDay: null };
+  await read(pathKeys.home(), { ...atItsEnd, serverNow: new Date().toISOString() });
+  await settle();
+  expect(await readWidgetSnapshot()).toMatchObject({ hasChallenge: false, target: null });
+
   signIn(null);
   await settle();
   expect(await readWidgetSnapshot()).toBeNull();

@@ -5,6 +5,7 @@ import { createQueue } from '@/core/queue';
 import { useAuthStore } from '@/core/session/authStore';
 import { currentLearner } from '@/core/sync/flight';
 import { pathKeys } from '@/path/data/pathCache';
+import { isPathFinished } from '@/path/model/finished';
 import { onAppStateChange } from '@/platform/appState';
 import {
   applyLocalCompletion,
@@ -105,7 +106,7 @@ function onHome(queryClient: QueryClient): void {
       userId,
       streak: home.streak,
       missionDoneToday: home.missionDoneToday === true,
-      hasChallenge: Boolean(home.activeChallenge),
+      hasChallenge: home.activeChallenge !== null && !isPathFinished(home),
       target,
       asOfMs: isTimed ? serverMs : deviceNowMs + usableClockOffset(clockOffsetMs),
       clockOffsetMs,

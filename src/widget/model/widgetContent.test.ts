@@ -12,6 +12,7 @@ const stateOf = (state: WidgetStateName, more: Partial<WidgetState> = {}): Widge
   streak: 12,
   today: TODAY,
   target: null,
+  hasMission: true,
   ...more,
 });
 const cards = (changes: Partial<WidgetLeitnerRecord>): WidgetLeitnerRecord => ({
@@ -55,6 +56,20 @@ it('offers the day of the path by its number, and nothing once it is done', () =
   expect(contentOf(stateOf('PENDING')).buttonLabel).toBe('شروع');
   expect(contentOf(stateOf('DONE_TODAY', { streak: 105 }))).toMatchObject({ showButton: false, streakText: '۱۰۵ روز' });
   expect(contentOf(stateOf('NO_DATA')).showStreakPill).toBe(false);
+});
+
+it('promises no mission, and sulks for none, where the path has nothing left', () => {
+  const days = [0, 1, 4, 20];
+  for (const state of ['PENDING', 'FROZEN', 'AT_RISK', 'BROKEN'] as const) {
+    const idle = days.map((day) => stateOf(state, { hasMission: false, today: shiftDay(TODAY, day), brokenDay: day }));
+    for (const { message, pose } of idle.map(contentOf)) {
+      expect(message).toMatch(/^(?!.*م[اأ]موریت)./);
+      expect(['idle', 'wink', 'worried', 'sad']).toContain(pose);
+    }
+    const [derived] = idle as [WidgetState];
+    expect(leitnerWidgetLine(derived, cards({ dueNow: 5 }), 'u1', NOON)).toMatchObject({ button: 'مرور' });
+    expect(reviewCheer(derived, cards({ lastReviewedAt: NOON }), 'u1', 0)).toBeNull();
+  }
 });
 
 it.each<[string, WidgetStateName, Partial<WidgetLeitnerRecord>, object | null]>([

@@ -44,7 +44,7 @@ export const WIDGET_SOURCE_PARAM = 'src';
 export const WIDGET_SOURCE_VALUE = 'widget';
 export const WIDGET_STATE_PARAM = 'ws';
 
-/** They take turns, a day each. */
+/** They take turns, a day each; without a mission only those that promise none. */
 const WIDGET_MESSAGES: Record<WidgetStateName, readonly string[]> = {
   DONE_TODAY: ['🔥 {n} روز پشت\u200cسرهم! فردا می\u200cبینمت', 'امروز هم انجام شد 👏'],
   PENDING: ['ماموریت امروز آماده\u200cست، فقط ۱۰ دقیقه', 'نوک منتظرته 👀'],
@@ -54,6 +54,8 @@ const WIDGET_MESSAGES: Record<WidgetStateName, readonly string[]> = {
   NO_DATA: ['بزن تا با نوک شروع کنیم'],
   NO_CHALLENGE: ['اولین چالشت رو با نوک شروع کن'],
 };
+
+const MISSION = 'ماموریت';
 
 const WIDGET_ABSENCE_MESSAGES: Partial<Record<NokPose, readonly string[]>> = {
   longing: ['دلم برات یه ذره شده… کجایی؟ 🥺', 'چند روزه چشمم به دره، بیا دیگه'],
@@ -78,11 +80,11 @@ const FLAMES: Partial<Record<WidgetStateName, Flame>> = {
 
 /** What stands on the widget, whichever way it is drawn. */
 export function widgetContent({ derived, review, cheer }: CommonWidgetState) {
-  const { state, streak, today } = derived;
+  const { state, streak } = derived;
   const pose = review?.pose ?? cheer?.pose ?? nokPose(derived);
   return {
     pose,
-    message: review?.message ?? cheer?.message ?? widgetMessage(state, streak, today, pose),
+    message: review?.message ?? cheer?.message ?? widgetMessage(derived, pose),
     showButton: state !== 'DONE_TODAY' || review !== null,
     buttonLabel: review?.button ?? widgetButtonLabel(derived),
     showStreakPill: state !== 'NO_DATA',
@@ -104,9 +106,10 @@ export function widgetLayout(width: number, height: number): WidgetLayout {
 const toPersianDigits = (value: unknown): string =>
   String(value).replace(/[0-9]/g, (digit) => '۰۱۲۳۴۵۶۷۸۹'.charAt(Number(digit)));
 
-function widgetMessage(state: WidgetStateName, streak: number, day: TehranDay, pose: NokPose): string {
-  const messages = (state === 'BROKEN' && WIDGET_ABSENCE_MESSAGES[pose]) || WIDGET_MESSAGES[state];
-  const turn = daysSince1970(day) || 0;
+function widgetMessage({ state, streak, today, hasMission }: WidgetState, pose: NokPose): string {
+  const all = (state === 'BROKEN' && WIDGET_ABSENCE_MESSAGES[pose]) || WIDGET_MESSAGES[state];
+  const messages = hasMission ? all : all.filter((message) => !message.includes(MISSION));
+  const turn = daysSince1970(today) || 0;
   const message = messages.at(turn % messages.length) ?? '';
   return message.replaceAll('{n}', toPersianDigits(streak));
 }
@@ -124,12 +127,12 @@ function leitnerDueAt({ dueNow, upcoming }: WidgetLeitnerRecord, ms: number): nu
 
 /** The mission comes first: cards are offered only when there is none to do. */
 export function leitnerWidgetLine(
-  { state }: WidgetState,
+  { state, hasMission }: WidgetState,
   record: WidgetLeitnerRecord | null,
   userId: string | null,
   nowMs: number,
 ): WidgetReviewLine | null {
-  if (state !== 'DONE_TODAY' && state !== 'NO_CHALLENGE') return null;
+  if (hasMission && state !== 'DONE_TODAY' && state !== 'NO_CHALLENGE') return null;
   if (!record?.nokEnabled || record.userId !== userId) return null;
   const due = leitnerDueAt(record, nowMs);
   if (due <= 0) return null;
@@ -154,11 +157,11 @@ export const reviewedOnDay = (
   tehranDayIso(record.lastReviewedAt + offsetMs) === day;
 
 export const reviewCheer = (
-  { state, today }: WidgetState,
+  { state, today, hasMission }: WidgetState,
   record: WidgetLeitnerRecord | null,
   userId: string | null,
   offsetMs: number,
-): WidgetCheer | null => (reviewedOnDay(record, userId, today, offsetMs) && CHEERS[state]) || null;
+): WidgetCheer | null => (hasMission && reviewedOnDay(record, userId, today, offsetMs) && CHEERS[state]) || null;
 
 /** The link that a tap on the widget opens. */
 export function widgetDeepLink(

@@ -19,6 +19,7 @@ export function widgetPromptPreview(
     streak: WIDGET_PREVIEW_SAMPLE_STREAK,
     today: derived.today,
     target: null,
+    hasMission: true,
   } as const;
   return { derived: sample, review: null };
 }

@@ -21,6 +21,7 @@ export interface WidgetSnapshot {
   lastActiveDate: TehranDay | null;
   /** The last day on which the streak lives without a new mission; null stands for the day after `lastActiveDate`. */
   aliveUntil: TehranDay | null;
+  /** The learner is in a challenge of which something is left. */
   hasChallenge: boolean;
   target: WidgetTarget | null;
   /** The server's clock minus the device's. */

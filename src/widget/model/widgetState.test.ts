@@ -47,14 +47,14 @@ describe('the state of the day', () => {
   it.each<[string, Partial<WidgetSnapshot>, string, object]>([
     ['done', { lastActiveDate: TODAY }, '12:00', { state: 'DONE_TODAY', streak: 7 }],
     ['done, the server a day ahead', { lastActiveDate: shiftDay(TODAY, 1) }, '12:00', { state: 'DONE_TODAY' }],
-    ['to be done', {}, '17:59', { state: 'PENDING', streak: 7 }],
+    ['to be done', {}, '17:59', { state: 'PENDING', streak: 7, hasMission: true }],
     ['in danger from six on', {}, '18:00', { state: 'AT_RISK', streak: 7 }],
     ['saved by a freeze', { lastActiveDate: '2025-03-08', aliveUntil: TODAY }, '17:59', { state: 'FROZEN', streak: 7 }],
     ['in danger after a freeze', { lastActiveDate: '2025-03-08', aliveUntil: TODAY }, '18:00', { state: 'AT_RISK' }],
     ['frozen until tomorrow', { lastActiveDate: '2025-03-07', aliveUntil: '2025-03-11' }, '23:59', { state: 'FROZEN' }],
     ['lost', { lastActiveDate: '2025-03-08' }, '00:00', { state: 'BROKEN', streak: 0, brokenDay: 0 }],
     ['not begun', { lastActiveDate: null }, '12:00', { state: 'NO_CHALLENGE', streak: 0, target: null }],
-    ['without a challenge', { hasChallenge: false }, '12:00', { state: 'PENDING', target: null }],
+    ['without a challenge', { hasChallenge: false }, '12:00', { state: 'PENDING', target: null, hasMission: false }],
     ['late by the server only', { clockOffsetMs: 3 * HOUR }, '16:00', { state: 'AT_RISK' }],
     ['early with a clock that is wrong', { clockOffsetMs: 8 * 24 * HOUR }, '16:00', { state: 'PENDING' }],
   ])('%s', (_, changes, time, expected) => {
@@ -64,7 +64,7 @@ describe('the state of the day', () => {
 
   it('is unknown without data', () => {
     const state = deriveWidgetState(null, tehranTime(TODAY, 12));
-    expect(state).toEqual({ state: 'NO_DATA', streak: 0, today: TODAY, target: null });
+    expect(state).toEqual({ state: 'NO_DATA', streak: 0, today: TODAY, target: null, hasMission: false });
   });
 
   it.each([

@@ -10,6 +10,8 @@ export interface WidgetState {
   streak: number;
   today: TehranDay;
   target: WidgetTarget | null;
+  /** The path has work left. */
+  hasMission: boolean;
   /** Days since the streak died, 0 on the first day without it. */
   brokenDay?: number;
 }
@@ -43,25 +45,26 @@ export const AT_RISK_FROM_HOUR = 18;
 export function deriveWidgetState(snapshot: WidgetSnapshot | null, deviceNowMs: number): WidgetState {
   const now = deviceNowMs + usableClockOffset(snapshot?.clockOffsetMs);
   const today = tehranDayIso(now);
-  if (!snapshot) return { state: 'NO_DATA', streak: 0, today, target: null };
+  if (!snapshot) return { state: 'NO_DATA', streak: 0, today, target: null, hasMission: false };
 
-  const { streak, lastActiveDate } = snapshot;
-  const target = snapshot.hasChallenge ? snapshot.target : null;
-  if (lastActiveDate === null) return { state: 'NO_CHALLENGE', streak: 0, today, target: null };
+  const { streak, lastActiveDate, hasChallenge: hasMission } = snapshot;
+  const day = { today, target: hasMission ? snapshot.target : null, hasMission };
+  if (lastActiveDate === null) return { ...day, state: 'NO_CHALLENGE', streak: 0, target: null };
   const daysAway = diffDays(lastActiveDate, today);
-  if (daysAway <= 0) return { state: 'DONE_TODAY', streak, today, target };
+  if (daysAway <= 0) return { ...day, state: 'DONE_TODAY', streak };
 
   const daysLeft = diffDays(today, lastAliveDay(lastActiveDate, snapshot.aliveUntil));
-  if (daysLeft < 0) return { state: 'BROKEN', streak: 0, today, target, brokenDay: -daysLeft - 1 };
-  if (daysLeft === 0 && tehranHour(now) >= AT_RISK_FROM_HOUR) return { state: 'AT_RISK', streak, today, target };
-  return { state: daysAway >= 2 ? 'FROZEN' : 'PENDING', streak, today, target };
+  if (daysLeft < 0) return { ...day, state: 'BROKEN', streak: 0, brokenDay: -daysLeft - 1 };
+  if (daysLeft === 0 && tehranHour(now) >= AT_RISK_FROM_HOUR) return { ...day, state: 'AT_RISK', streak };
+  return { ...day, state: daysAway >= 2 ? 'FROZEN' : 'PENDING', streak };
 }
 
 export const lastAliveDay = (lastActiveDate: TehranDay, aliveUntil: TehranDay | null): TehranDay =>
   aliveUntil ?? shiftDay(lastActiveDate, 1);
 
-export function nokPose({ state, brokenDay = 0 }: WidgetState): NokPose {
-  if (state !== 'BROKEN') return NOK_POSE[state];
+export function nokPose({ state, hasMission, brokenDay = 0 }: WidgetState): NokPose {
+  // He sulks over missions that were missed, and only while there are any.
+  if (state !== 'BROKEN' || !hasMission) return NOK_POSE[state];
   const stage = absenceStage(brokenDay);
   // Only the launcher icon fades away; on the widget he stays angry.
   return stage === 'off' ? 'angry' : stage;

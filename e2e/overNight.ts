@@ -42,6 +42,31 @@ journey('the next morning today is open again, also without a network', async ({
   await expect(page.getByText('0 of 2 done today')).toBeVisible();
 });
 
+for (const [kind, challenge] of [
+  ['steps', 'cake-delivery-10'],
+  ['missions', 'manners-in-the-rain'],
+] as const) {
+  journey(`a path whose ${kind} are all done asks for none on the next day`, async ({ page, open, backend }) => {
+    await backend.control('PUT', 'path', { email, challenge, steps: 99 });
+    await open('/path', { ...device, stored: { 'noka-nok-memory': JSON.stringify({ metNok: true }) } });
+    const nextPath = page.getByRole('button', { name: en.path.day.pickNext });
+    await expect(nextPath).toBeVisible();
+    const nok = page.locator('[aria-live=polite]');
+    await expect(nok).toBeVisible(); // he is glad that all is done
+    await expect(nok).toBeHidden();
+
+    await backend.control('POST', 'clock', { offsetMs: 86_400_000 });
+    await comeBackAfter(page, 24);
+    await expect(nok).toBeVisible();
+    const said = await nok.getAttribute('aria-label');
+    const ofToday = [...NOK_LINES.dayDone, ...NOK_LINES.notStartedToday];
+    expect(ofToday.map(({ text }) => text.replace('{name}', 'Omid'))).not.toContain(said);
+    await nextPath.click();
+    await expect(page.getByText(en.path.catalog.trackFinished, { exact: true })).toHaveCount(kind === 'steps' ? 1 : 0);
+    await expect(page.getByRole('button', { name: en.path.catalog.trackSoon, exact: true })).toBeDisabled();
+  });
+}
+
 journey('after days away the day is the one that the backend has', async ({ page, open, backend }) => {
   const token = await backend.signIn(email);
   const scene = async () =>

@@ -1,8 +1,19 @@
 import type { ChallengeTrack } from '@/api/shapes/paths';
+import { isTrackFinished } from './finished';
 
 /** A plan that can be begun, or gone on with although new learners cannot begin it. */
 export const isOpenable = (track: ChallengeTrack): boolean =>
   track.available || (track.enrolled && Boolean(track.challengeId));
+
+/** The plan for which a path's card speaks: the one that the learner has finished, else one that they have begun. */
+export const ownTrack = (tracks: readonly ChallengeTrack[]): ChallengeTrack | undefined =>
+  tracks.find(isTrackFinished) ?? tracks.find(({ enrolled }) => enrolled);
+
+/** The text of the button that leads into a plan. */
+export function trackEntryKey(track: ChallengeTrack | undefined) {
+  if (!track?.enrolled) return 'path.catalog.startChallenge';
+  return isTrackFinished(track) ? 'path.day.openRoadmap' : 'path.catalog.continueWithPercent';
+}
 
 /** The minutes that are picked when a learner comes to choose: those of the plan under way, else of one that is open. */
 export function firstPick(tracks: readonly ChallengeTrack[], currentMinutes?: number | null): number | null {

@@ -13,7 +13,8 @@ import { AppText } from '@/shell/kit/AppText';
 import { haptics } from '@/shell/kit/haptics';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { usePathTheme } from '@/shell/theme/pathTheme';
-import { firstPick, isOpenable, trackSheetHeight } from '../model/tracks';
+import { isTrackFinished } from '../model/finished';
+import { firstPick, isOpenable, trackEntryKey, trackSheetHeight } from '../model/tracks';
 import { NokaTalk } from './kit/NokaTalk';
 
 interface PathTrackSheetProps {
@@ -222,7 +223,7 @@ function useTrackStatus(track: ChallengeTrack): { text: string; color: string } 
   const { t } = useTranslation();
   const { gold, nodeDone, textMuted } = usePathTheme();
   if (!isOpenable(track)) return { text: t('path.catalog.trackSoon'), color: textMuted };
-  if (track.status === 'completed') return { text: t('path.catalog.trackFinished'), color: nodeDone };
+  if (isTrackFinished(track)) return { text: t('path.catalog.trackFinished'), color: nodeDone };
   if (!track.enrolled) return null;
   return { text: t('path.catalog.trackEnrolled', { percent: track.progressPercent }), color: gold };
 }
@@ -245,8 +246,7 @@ function ConfirmFooter({ picked, currentMinutes, busy, onPress, ...footer }: Con
     if (currentMinutes !== null) {
       return t('path.catalog.switchTrack', { minutes: picked.trackMinutes });
     }
-    if (!picked.enrolled) return t('path.catalog.startChallenge');
-    return t('path.catalog.continueWithPercent', { percent: picked.progressPercent });
+    return t(trackEntryKey(picked), { percent: picked.progressPercent });
   };
   return (
     <BottomSheetFooter {...footer}>

@@ -6,7 +6,9 @@ import { AppText } from '@/shell/kit/AppText';
 import { RaisedButton } from '@/shell/kit/RaisedButton';
 import { useAppStore } from '@/shell/preferences/appStore';
 import { usePathTheme } from '@/shell/theme/pathTheme';
+import { isTrackFinished } from '../../model/finished';
 import { genreLabel } from '../../model/missionLabels';
+import { isOpenable, ownTrack, trackEntryKey } from '../../model/tracks';
 import { PathPoster } from '../kit/PathPoster';
 import { PathPressable } from '../kit/PathPressable';
 
@@ -24,19 +26,19 @@ interface PathCatalogCardProps {
 export function PathCatalogCard({ card, busy = false, disabled = false, onOpen, onChangeTrack }: PathCatalogCardProps) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
-  const { glassBorder, glassFill, gold, nodeCurrent, onNodeCurrent, textSecondary } = usePathTheme();
+  const { glassBorder, glassFill, gold, textSecondary, ...theme } = usePathTheme();
   const title = pickLocalized(card.title, language);
   const description = pickLocalized(card.description, language);
-  const enrolled = card.tracks.find((track) => track.enrolled);
-  const label = enrolled
-    ? t('path.catalog.continueWithPercent', { percent: enrolled.progressPercent })
-    : t('path.catalog.startChallenge');
+  const own = ownTrack(card.tracks);
+  const isOpen = card.tracks.some(isOpenable);
+  const isOff = disabled || !isOpen;
+  const label = isOpen ? t(trackEntryKey(own), { percent: own?.progressPercent }) : t('path.catalog.trackSoon');
   return (
     <View style={[styles.card, { borderColor: glassBorder, backgroundColor: glassFill }]}>
       <PathPressable
         accessibilityRole="button"
         accessibilityLabel={`${title}، ${label}`}
-        disabled={disabled || busy}
+        disabled={isOff || busy}
         onPress={() => onOpen(card)}
         pressedStyle={styles.pressed}
       >
@@ -44,7 +46,12 @@ export function PathCatalogCard({ card, busy = false, disabled = false, onOpen, 
           <View style={styles.pills}>
             <Pill label={card.level} />
             <Pill label={genreLabel(t, card.category)} />
-            {enrolled && <Pill label={t('path.catalog.enrolled')} fill={nodeCurrent} color={onNodeCurrent} />}
+            {own &&
+              (isTrackFinished(own) ? (
+                <Pill label={t('path.catalog.trackFinished')} fill={theme.nodeDone} color={theme.onNodeDone} />
+              ) : (
+                <Pill label={t('path.catalog.enrolled')} fill={theme.nodeCurrent} color={theme.onNodeCurrent} />
+              ))}
           </View>
           <AppText numberOfLines={2} className="text-[19px] font-extrabold leading-7 text-white">
             {title}
@@ -57,14 +64,8 @@ export function PathCatalogCard({ card, busy = false, disabled = false, onOpen, 
         ) : null}
       </PathPressable>
       <View style={styles.actions}>
-        <RaisedButton
-          label={label}
-          withPlayIcon={false}
-          loading={busy}
-          disabled={disabled}
-          onPress={() => onOpen(card)}
-        />
-        {enrolled && onChangeTrack && card.tracks.length > 1 && (
+        <RaisedButton label={label} withPlayIcon={false} loading={busy} disabled={isOff} onPress={() => onOpen(card)} />
+        {own && onChangeTrack && card.tracks.length > 1 && (
           <PathPressable
             accessibilityRole="button"
             hitSlop={6}
@@ -73,7 +74,7 @@ export function PathCatalogCard({ card, busy = false, disabled = false, onOpen, 
             style={styles.change}
           >
             <AppText className="text-center text-[13px] font-bold" style={{ color: gold }}>
-              {`${t('path.day.minutes', { value: enrolled.trackMinutes })} · ${t('path.catalog.changeTrack')}`}
+              {`${t('path.day.minutes', { value: own.trackMinutes })} · ${t('path.catalog.changeTrack')}`}
             </AppText>
           </PathPressable>
         )}

@@ -15,6 +15,7 @@ import { pathAnalytics } from '../../data/pathAnalytics';
 import { extractPathErrorCode, mapPathErrorToKey } from '../../data/pathErrors';
 import { useNeedsPathOnboarding } from '../../data/pathPrefsStore';
 import { useEnrollPath, usePathCatalog } from '../../data/pathQueries';
+import { isTrackFinished } from '../../model/finished';
 import { pathBack, pathOnboardingHref, pathRoadmapHref } from '../../model/pathHrefs';
 import { PATH_LEVELS, type PathLevel } from '../../model/pathLevel';
 import { PathScreenHeader } from '../kit/PathScreenHeader';
@@ -149,7 +150,8 @@ function useEnrolment({ toasts, refetch, onEnrolled }: EnrolmentOptions) {
   };
   const enroll = async ({ pathKey, level }: PathCatalogEntry, track: ChallengeTrack) => {
     const { trackMinutes, challengeId: known } = track;
-    if (!track.available) {
+    // To look back at a finished path is not to take it up again.
+    if (!track.available || isTrackFinished(track)) {
       if (isBegun(track) && track.challengeId) openChallenge(track.challengeId);
       return;
     }

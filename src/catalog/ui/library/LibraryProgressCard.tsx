@@ -18,6 +18,7 @@ interface LibraryProgressCardProps {
   goalMinutes: number;
   streak: number;
   studiedToday: boolean;
+  lastActiveDate?: string | null;
   /** Nothing hides the tile. */
   xpTotal: number | null;
   /** The title that can be gone on with. */
@@ -33,6 +34,7 @@ export function LibraryProgressCard({
   goalMinutes,
   streak,
   studiedToday,
+  lastActiveDate,
   xpTotal,
   continueTitle,
   onContinue,
@@ -77,7 +79,7 @@ export function LibraryProgressCard({
       </View>
       <ProgressBar fraction={minutesDone / goal} height={8} leastWidth={8} />
       <View className="py-2">
-        <PathWeekStrip streak={streak} advancedToday={studiedToday} />
+        <PathWeekStrip streak={streak} advancedToday={studiedToday} lastActiveDate={lastActiveDate} />
       </View>
       <View className="h-px bg-noka-surface-outlineVariant/40" />
       <View className="flex-row gap-3 pt-1">

@@ -121,6 +121,7 @@ function ShelfHead({ library, watchlistCount }: ShelfHeadProps) {
           goalMinutes={daily_goal_minutes}
           streak={current_streak_days}
           studiedToday={daily_study_time_minutes > 0}
+          lastActiveDate={path?.streak.lastActiveDate}
           xpTotal={path?.xpTotal ?? null}
           continueTitle={latest ? formatMediaTitle(latest.title, locale) : null}
           onContinue={() => latest && resume(latest.id)}

@@ -31,7 +31,11 @@ export function WeekPanel({ streak }: { streak: PathStreak }) {
           </AppText>
         )}
       </View>
-      <PathWeekStrip streak={streak.currentCount} advancedToday={streak.advancedToday} />
+      <PathWeekStrip
+        streak={streak.currentCount}
+        advancedToday={streak.advancedToday}
+        lastActiveDate={streak.lastActiveDate}
+      />
     </PathGlass>
   );
 }

@@ -53,7 +53,11 @@ export function MissionCelebration({ run, completion, exits, leaveResult }: Miss
           </AppText>
         </View>
         <PathGlass style={styles.week}>
-          <PathWeekStrip streak={streak.currentCount} advancedToday={streak.advancedToday} />
+          <PathWeekStrip
+            streak={streak.currentCount}
+            advancedToday={streak.advancedToday}
+            lastActiveDate={streak.lastActiveDate}
+          />
         </PathGlass>
         <PathNote
           nok={exits.moreLeft ? 'wink' : 'love'}

@@ -1,6 +1,7 @@
 import en from '@/shell/i18n/en.json';
 import type { Page } from '@playwright/test';
 import type { GrammarQuizItem } from '@/api/shapes/grammar';
+import { formatTehranDayMonth } from '@/core/text/dates';
 import { coverEdges } from './support/coverEdges';
 import { comeBackAfter } from './support/comeBack';
 import { expect, journey } from './support/journey';
@@ -74,7 +75,12 @@ journey('a tense is met in films, understood, and asked again on the right day',
     .toEqual([{ quiz_passed: true }, { quiz_passed: false }]);
 
   await comeBackAfter(page, 25);
-  await expect(button(page, texts.start_review)).toBeVisible();
+  await button(page, texts.start_review).click();
+  await answer(true);
+  await button(page, texts.continue).click();
+  await button(page, texts.back_to_dashboard).click();
+  const inThreeDays = formatTehranDayMonth(new Date(Date.now() + (25 + 72) * 3_600_000).toISOString(), 'en');
+  await expect(page.getByText(`come back on ${inThreeDays}`)).toBeVisible();
 });
 
 journey(

@@ -1,3 +1,5 @@
+import { daysBetween, tehranDay } from '@/core/text/dates';
+
 // When a grammar concept comes back: one rung up the ladder for a right answer, tomorrow for a wrong one.
 
 export const DAY_MS = 86_400_000;
@@ -61,6 +63,10 @@ const ladderIndexForInterval = (days: number) =>
 
 export const toIsoAfterDays = (from: Date, days: number): string =>
   new Date(from.getTime() + days * DAY_MS).toISOString();
+
+/** Whoever comes back tomorrow finds it due, at some hour. */
+export const isDueByTomorrow = (isoTime: string, now: number): boolean =>
+  daysBetween(tehranDay(now), tehranDay(Date.parse(isoTime))) <= 1;
 
 /** Whole days from now until a time, rounded up: five hours are one day. */
 export const daysUntilRoundedUp = (isoTime: string, now: number): number =>

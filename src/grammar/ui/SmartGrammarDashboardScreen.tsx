@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useGetApiV1GrammarRoadmap } from '@/api/grammar';
 import type { GrammarRoadmap } from '@/api/shapes/grammar';
 import { enContentText, faContentText } from '@/core/text/textStyles';
+import { formatTehranDayMonth } from '@/core/text/dates';
 import { isToCome, useArrival } from '@/core/sync/firstFetch';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useGrammarUiText } from '@/shell/direction/useGrammarUiText';
@@ -14,6 +15,7 @@ import { AppText } from '@/shell/kit/AppText';
 import { GoldButton } from '@/shell/kit/GoldButton';
 import { Notice } from '@/shell/kit/Notice';
 import { Screen, ScreenBody } from '@/shell/kit/Screen';
+import { useAppStore } from '@/shell/preferences/appStore';
 import { useGrammarItemTheme } from '@/shell/theme/grammarItemTheme';
 import {
   smartGrammarStatsQuery,
@@ -23,7 +25,7 @@ import {
 import { firstConcepts } from '../data/smartGrammarSync';
 import { smartGrammarStatsQueryKey } from '../data/smartGrammarTable';
 import { percentOf } from '../model/roadmap';
-import { daysUntilRoundedUp, SMART_GRAMMAR_STAGES } from '../model/schedule';
+import { daysUntilRoundedUp, isDueByTomorrow, SMART_GRAMMAR_STAGES } from '../model/schedule';
 import { FirstConceptsNotice } from './FirstConceptsNotice';
 import { GrammarPanel } from './GrammarPanel';
 import { GrammarScreenHeader } from './GrammarScreenHeader';
@@ -102,7 +104,7 @@ function Concepts({ stats, areAllHere, readAt, titles }: ConceptsProps) {
       ListHeaderComponent={
         <View className="gap-4">
           {!areAllHere && <FirstConceptsNotice />}
-          <DueCard dueTodayCount={stats.dueTodayCount} />
+          <DueCard stats={stats} now={readAt} />
           <GrammarPanel>
             <CardTitle>{t('smart_grammar.dashboard.stages_title')}</CardTitle>
             <SmartGrammarStageBar distribution={stats.boxDistribution} />
@@ -153,10 +155,13 @@ const CardTitle = ({ children }: { children: string }) => (
   </AppText>
 );
 
-function DueCard({ dueTodayCount }: { dueTodayCount: number }) {
+function DueCard({ stats, now }: { stats: SmartGrammarDashboardStats; now: number }) {
   const { t } = useTranslation();
+  const language = useAppStore((state) => state.language);
   const router = useRouter();
   const { gold, textSecondary } = useGrammarItemTheme();
+  const { dueTodayCount, items } = stats;
+  const [next] = items;
   return (
     <GrammarPanel tone="due">
       <AppText className="text-sm text-center" style={{ color: textSecondary }}>
@@ -174,7 +179,9 @@ function DueCard({ dueTodayCount }: { dueTodayCount: number }) {
         <GoldButton label={t('smart_grammar.start_review')} onPress={() => router.push('/smart-grammar-review')} />
       ) : (
         <AppText className="text-sm text-center" style={{ color: textSecondary }}>
-          {t('smart_grammar.all_reviewed_today')}
+          {!next || isDueByTomorrow(next.nextReviewDate, now)
+            ? t('smart_grammar.all_reviewed_today')
+            : t('smart_grammar.all_reviewed_until', { day: formatTehranDayMonth(next.nextReviewDate, language) })}
         </AppText>
       )}
     </GrammarPanel>

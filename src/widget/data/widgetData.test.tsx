@@ -4,6 +4,8 @@ import type { PathStreak } from '@/api/shapes/paths';
 import { analytics } from '@/core/analytics/analytics';
 import { useAuthStore } from '@/core/session/authStore';
 import { pathKeys } from '@/path/data/pathCache';
+import { useWaitingSteps } from '@/path/data/waitingSteps';
+import { waitingStep } from '@/path/model/waitingSteps';
 import { setAppState } from '@/platform/fakes/appState';
 import { homeScreen, sendHomeWidgetEvent } from '@/platform/fakes/homeWidget';
 import { animatedWidgets } from '@/platform/fakes/homeWidgetAlarm';
@@ -65,8 +67,13 @@ it('follows the streak from the backend, through a mission without network, to t
   const home = {
     streak: streakOf(4, yesterday),
     missionDoneToday: false,
-    activeChallenge: { id: 'c1' },
-    todayDay: { dayIndex: 2 },
+    activeChallenge: { id: 'c1', trackMinutes: 10, nodeCount: 5, completedNodeCount: 2 },
+    todayDay: {
+      dayIndex: 2,
+      itemCount: 1,
+      completedItemCount: 0,
+      items: [{ id: 'i1', nodeId: 'n1', completed: false }],
+    },
     xpTotal: 0,
     serverNow: new Date().toISOString(),
   };
@@ -92,8 +99,10 @@ it('follows the streak from the backend, through a mission without network, to t
   await widgetOnMissionCompleted(streakOf(5, tehranDayIso(Date.now())));
   expect(await readWidgetSnapshot()).toMatchObject({ streak: 5, localDoneDay: null });
 
-  const atItsEnd = { ...home, activeChallenge: { id: 'c1', trackMinutes: 10 }, todayDay: null };
-  await read(pathKeys.home(), { ...atItsEnd, serverNow: new Date().toISOString() });
+  useWaitingSteps.setState({ steps: [waitingStep('n1', new Date().toISOString())] });
+  await settle();
+  expect(await readWidgetSnapshot()).toMatchObject({ hasChallenge: true, target: { dayIndex: 3 } });
+  await read(pathKeys.home(), { ...home, todayDay: null, serverNow: new Date().toISOString() });
   await settle();
   expect(await readWidgetSnapshot()).toMatchObject({ hasChallenge: false, target: null });
 

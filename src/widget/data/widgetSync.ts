@@ -5,7 +5,9 @@ import { createQueue } from '@/core/queue';
 import { useAuthStore } from '@/core/session/authStore';
 import { currentLearner } from '@/core/sync/flight';
 import { pathKeys } from '@/path/data/pathCache';
+import { useWaitingSteps } from '@/path/data/waitingSteps';
 import { isPathFinished } from '@/path/model/finished';
+import { homeWithSteps } from '@/path/model/waitingSteps';
 import { onAppStateChange } from '@/platform/appState';
 import {
   applyLocalCompletion,
@@ -26,8 +28,9 @@ export function startWidgetSync(queryClient: QueryClient): () => void {
     const key = JSON.stringify(event.query.queryKey);
     if (key === homeKey) return onHome(queryClient);
     const challenge = homeIn(queryClient)?.activeChallenge;
-    if (challenge && key === JSON.stringify(pathKeys.challenge(challenge.id))) onChallenge(queryClient);
+    if (challenge && key === JSON.stringify(pathKeys.challenge(challenge.id))) onPath(queryClient);
   });
+  const stopSteps = useWaitingSteps.subscribe(() => onPath(queryClient));
   const stopSession = useAuthStore.subscribe((next, previous) => {
     const isSettled = next.hasBootstrapped && !previous.hasBootstrapped;
     if (isSettled || (next.hasBootstrapped && next.user?.id !== previous.user?.id)) void reconcileAccount();
@@ -39,6 +42,7 @@ export function startWidgetSync(queryClient: QueryClient): () => void {
   void refresh();
   return () => {
     stopReplies();
+    stopSteps();
     stopSession();
     stopAppState();
   };
@@ -97,7 +101,7 @@ function onHome(queryClient: QueryClient): void {
   const userId = currentLearner();
   if (!home || !userId) return;
   const serverMs = Date.parse(home.serverNow ?? '');
-  const target = tapTarget(queryClient, home);
+  const offer = offerOf(queryClient, home);
   void update('home', (stored) => {
     const deviceNowMs = Date.now();
     const isTimed = Number.isFinite(serverMs);
@@ -106,8 +110,7 @@ function onHome(queryClient: QueryClient): void {
       userId,
       streak: home.streak,
       missionDoneToday: home.missionDoneToday === true,
-      hasChallenge: home.activeChallenge !== null && !isPathFinished(home),
-      target,
+      ...offer,
       asOfMs: isTimed ? serverMs : deviceNowMs + usableClockOffset(clockOffsetMs),
       clockOffsetMs,
       deviceNowMs,
@@ -116,15 +119,24 @@ function onHome(queryClient: QueryClient): void {
   });
 }
 
-/** The challenge's own page tells whether the learner is still in it. */
-function onChallenge(queryClient: QueryClient): void {
+/** The challenge's own page tells whether the learner is still in it, and a step that waits for its upload is done. */
+function onPath(queryClient: QueryClient): void {
   const home = homeIn(queryClient);
-  const target = home ? tapTarget(queryClient, home) : null;
   const userId = currentLearner();
+  if (!home) return;
+  const offer = offerOf(queryClient, home);
   void update('tap target', (stored) => {
-    if (!stored || stored.userId !== userId || JSON.stringify(stored.target) === JSON.stringify(target)) return stored;
-    return { ...stored, target };
+    const next = stored && { ...stored, ...offer };
+    return stored?.userId !== userId || JSON.stringify(next) === JSON.stringify(stored) ? stored : next;
   });
+}
+
+/** What is left on the path, as the app shows it. */
+function offerOf(queryClient: QueryClient, told: PathsHome): Pick<WidgetSnapshot, 'hasChallenge' | 'target'> {
+  const { steps, today } = useWaitingSteps.getState();
+  const home = homeWithSteps(told, steps, today);
+  const hasChallenge = home.activeChallenge !== null && !isPathFinished(home);
+  return { hasChallenge, target: tapTarget(queryClient, home) };
 }
 
 function tapTarget(queryClient: QueryClient, home: PathsHome): WidgetTarget | null {

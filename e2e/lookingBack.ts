@@ -86,5 +86,17 @@ journey(
     await expect(page.getByText(texts.noka.roadmapDone)).toBeVisible();
     await button(page, texts.close).last().click();
     await expect(page).toHaveURL('/path');
+    await expect(button(page, texts.day.pickNext)).toBeVisible();
   },
 );
+
+journey('a finished path is looked back at, and the one under way stays so', async ({ page, open, backend }) => {
+  await open('/path', { ...midway, learner: 'veteran' });
+  const nextMission = page.getByText('4 of 6');
+  await expect(nextMission).toBeVisible();
+  await page.getByText(texts.noka.seeAll).click();
+  await button(page, texts.day.openRoadmap).first().click();
+  await expect(page.getByText(texts.day.finishedTitle)).toBeVisible();
+  const requests = await backend.control<{ path: string }[]>('GET', 'requests');
+  expect(requests.filter(({ path }) => path === '/api/v1/paths/enroll')).toEqual([]);
+});

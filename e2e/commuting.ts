@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
 import { learners } from '../backend/seed/learners';
+import { comeBackAfter } from './support/comeBack';
 import { expect, journey } from './support/journey';
 import { goOffline } from './support/offline';
 
@@ -62,3 +63,32 @@ journey(
     await expect(page.getByText('Step 1 done!')).toBeVisible();
   },
 );
+
+journey('cards of days without a network keep the streak', async ({ page, open, backend }) => {
+  await open('/learn', { ...device, preferences: { language: 'en', reviewStyle: 'quick' } });
+  const streak = (days: number) =>
+    page.getByRole('button', { name: en.navigation.profile }).getByText(String(days), { exact: true });
+  await expect(button(page, en.review.style.quick)).toBeVisible(); // the cards are here
+  await page.getByRole('button', { name: /^Home(,|$)/ }).click();
+  await expect(streak(12)).toBeVisible();
+  await goOffline(page);
+  for (let day = 0; day < 5; day += 1) {
+    await comeBackAfter(page, 24 * day);
+    await page.getByRole('button', { name: /^Learn(,|$)/ }).click();
+    await button(page, en.review.style.quick).click();
+    await button(page, en.review.reveal_a11y).click({ position: { x: 20, y: 20 } }); // beside the word
+    await button(page, new RegExp(`^${en.review.grades_said_short.good}`)).click();
+    await page.goBack();
+    await page.getByRole('button', { name: /^Home(,|$)/ }).click();
+    await expect(streak(12)).toBeVisible();
+  }
+  await backend.control('POST', 'clock', { offsetMs: 4 * 86_400_000 });
+  await page.route('**/api/**', (route) => route.abort());
+  await page.context().setOffline(false);
+  await page.reload();
+  await expect(streak(12)).toBeVisible();
+
+  await page.unroute('**/api/**');
+  await page.reload();
+  await expect(streak(17)).toBeVisible();
+});

@@ -33,6 +33,7 @@ import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
 import { startWidgetSync } from '@/widget/data/widgetSync';
 import { SessionEnd } from './SessionEnd';
 import { refetchOnNetworkReturn } from './appQueryClient';
+import { keepLastStreak } from './lastStreak';
 import { noteOwner } from './learnerData';
 import { followTheDay } from './newDay';
 import { sessionSteps } from './sessionSteps';
@@ -84,6 +85,7 @@ function ReturnQueryRefresh() {
   const queryClient = useQueryClient();
   useEffect(() => refetchOnNetworkReturn(queryClient), [queryClient]);
   useEffect(() => followTheDay(queryClient), [queryClient]);
+  useEffect(() => keepLastStreak(queryClient), [queryClient]);
   return null;
 }
 

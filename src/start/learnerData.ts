@@ -7,6 +7,7 @@ import { initSmartGrammarSchema } from '@/grammar/data/smartGrammarTable';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { joinWithNewerCard } from '@/leitner/data/leitnerWrites';
 import { forgetGrades, hasUnwrittenGrades, recoverGrades } from '@/leitner/data/recordGrade';
+import { lookForWaitingGrades } from '@/leitner/data/waitingGrades';
 import { inTransaction, setUpInOneTransaction, type Db, type Param } from '@/platform/databaseTypes';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { initPlaybackEventsSchema } from '@/player/data/playbackEventsTable';
@@ -84,6 +85,7 @@ export async function initializeAppDatabase(db: Db): Promise<void> {
       await runSerializedDbAccess(() => initOwnership(db));
     });
     await recoverGrades(db);
+    await lookForWaitingGrades(db);
   } catch (error) {
     logger.error('SQLite', 'schema init failed', error, { source: 'sqlite', operation: 'onInit' });
     throw error;

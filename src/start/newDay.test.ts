@@ -7,10 +7,13 @@ import { useAuthStore } from '@/core/session/authStore';
 import { smartGrammarStatsQueryKey } from '@/grammar/data/smartGrammarTable';
 import { markStepDone, pathKeys } from '@/path/data/pathCache';
 import { keepPathHome } from '@/path/data/storedPathHome';
+import { lookForWaitingGrades, noteWaitingGrade } from '@/leitner/data/waitingGrades';
+import type { Db } from '@/platform/databaseTypes';
 import { setAppState } from '@/platform/fakes/appState';
 import { storedItems } from '@/platform/fakes/keyValueStore';
 import { setNetworkState } from '@/platform/fakes/networkState';
 import { createAppQueryClient } from './appQueryClient';
+import { keepLastStreak } from './lastStreak';
 import { followTheDay } from './newDay';
 
 const EVENING = new Date('2027-01-03T16:30Z');
@@ -28,6 +31,8 @@ const home = {
 } as unknown as PathsHome;
 const user_stats = { current_streak_days: 5, daily_goal_minutes: 10, daily_study_time_minutes: 12 };
 const library = { user_stats, continue_watching: [], my_watchlist: [] } as LibraryFeedResponse;
+
+const dbWithoutGrades = { getFirstAsync: async () => ({ unsyncedCount: 0, ungradedCount: 0 }) } as unknown as Db;
 
 let client: QueryClient;
 let stops: (() => void)[];
@@ -138,4 +143,29 @@ describe('numbers that their screens read only once', () => {
     await settled();
     expect(client.getQueryData(smartGrammarStatsQueryKey)).toEqual({ dueTodayCount: 2 });
   });
+});
+
+it('leaves the streak as it was told last while grades wait for their upload, whatever is answered before', async () => {
+  stops.push(keepLastStreak(client));
+  client.setQueryData(pathKeys.home(), { data: home });
+  client.setQueryData(getGetApiV1FeedLibraryQueryKey(), library);
+  const counts = () => [
+    client.getQueryData(pathKeys.home())?.data.streak.currentCount,
+    client.getQueryData(getGetApiV1FeedLibraryQueryKey())?.user_stats.current_streak_days,
+  ];
+  const tell = (count: number) => {
+    const told = { ...home, streak: { ...streak, currentCount: count } } as PathsHome;
+    client.setQueryData(pathKeys.home(), { data: told });
+    const stats = { ...user_stats, current_streak_days: count };
+    client.setQueryData(getGetApiV1FeedLibraryQueryKey(), { ...library, user_stats: stats });
+  };
+  noteWaitingGrade();
+  comeBack(DAYS_LATER);
+  expect(counts()).toEqual([5, 5]);
+  tell(0);
+  expect(counts()).toEqual([5, 5]);
+
+  await lookForWaitingGrades(dbWithoutGrades);
+  tell(0);
+  expect(counts()).toEqual([0, 0]);
 });

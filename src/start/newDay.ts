@@ -10,6 +10,7 @@ import { tehranDay } from '@/core/text/dates';
 import { smartGrammarStatsQueryKey } from '@/grammar/data/smartGrammarTable';
 import { pathKeys } from '@/path/data/pathCache';
 import { turnWaitingSteps } from '@/path/data/waitingSteps';
+import { hasWaitingStudy } from '@/path/data/waitingStudy';
 import { hasStreakEnded, homeOfEarlier } from '@/path/model/homeOfEarlier';
 import { onAppStateChange } from '@/platform/appState';
 
@@ -45,7 +46,10 @@ export function followTheDay(client: QueryClient): () => void {
 
 function turnThePage(client: QueryClient): void {
   turnWaitingSteps();
-  restate(client, pathKeys.home(), ({ data }, readAt) => ({ data: homeOfEarlier(data, readAt) }));
+  const studyWaits = hasWaitingStudy();
+  restate(client, pathKeys.home(), ({ data }, readAt) => ({
+    data: homeOfEarlier(data, readAt, { hasWaitingStudy: studyWaits }),
+  }));
   restate(client, getGetApiV1AiUsageQueryKey(), ({ data }) => ({ data: { ...data, used: 0 } }));
   // The library does not say how long the streak lives; the path does.
   const streak = client.getQueryData(pathKeys.home())?.data.streak;
@@ -54,7 +58,7 @@ function turnThePage(client: QueryClient): void {
     user_stats: {
       ...user_stats,
       daily_study_time_minutes: 0,
-      current_streak_days: streak && hasStreakEnded(streak) ? 0 : user_stats.current_streak_days,
+      current_streak_days: streak && hasStreakEnded(streak) && !studyWaits ? 0 : user_stats.current_streak_days,
     },
   }));
 }

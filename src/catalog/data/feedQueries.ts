@@ -5,7 +5,7 @@ import {
   useGetApiV1FeedLibrary,
   useGetApiV1HomeFeed,
 } from '@/api/feeds';
-import { getGetApiV1PathsHomeQueryKey } from '@/api/paths';
+import { getGetApiV1PathsHomeQueryKey, useGetApiV1PathsHome } from '@/api/paths';
 import type { AcademyFeedResponse, HomeFeedResponse, LibraryFeedResponse } from '@/api/shapes/feeds';
 import { useAuthStore } from '@/core/session/authStore';
 
@@ -40,11 +40,15 @@ export const useLibraryFeedQuery = <TData = LibraryFeedResponse>(
 /** The replies that tell the learner's days in a row. Whatever counts as a day makes both old. */
 export const streakKeys = (): QueryKey[] => [getGetApiV1FeedLibraryQueryKey(), getGetApiV1PathsHomeQueryKey()];
 
-/** The learner's days in a row for a screen's header: 0 for a guest, and until the library has answered. */
+/**
+ * The learner's days in a row for a screen's header; 0 for a guest. Until the library has answered, the path may know them:
+ * the device keeps what it told last.
+ */
 export function useHeaderStreak(): number {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  const { data } = useLibraryFeedQuery({ enabled: isAuthenticated, select: streakOf });
-  return (isAuthenticated && data) || 0;
+  const { data: count } = useLibraryFeedQuery({ enabled: isAuthenticated, select: streakOf });
+  const { data: path } = useGetApiV1PathsHome({ query: { enabled: false } });
+  return (isAuthenticated && (count ?? path?.data.streak.currentCount)) || 0;
 }
 
 const streakOf = ({ user_stats }: LibraryFeedResponse) => user_stats.current_streak_days;

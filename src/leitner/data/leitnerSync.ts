@@ -34,6 +34,7 @@ import {
 import { markGradesRefused, markLeitnerReviewSynced } from './leitnerWrites';
 import { upsertLeitnerWordsFromRemote } from './mergeServerCards';
 import { recoverGrades } from './recordGrade';
+import { lookForWaitingGrades } from './waitingGrades';
 
 // Cards and grades are written on the device first. The push carries them to the backend, the merge brings the
 // backend's cards. Nothing here is ever shown to the learner: what fails stays pending for the next trigger.
@@ -125,6 +126,7 @@ async function uploadPending(db: Db, send: Send, queryClient?: QueryClient): Pro
     await inWordOrder(wordKey, () => uploadPendingCard(db, id, send)).catch(() => undefined);
   }
   const gradeCount = await syncPendingReviews(db, send);
+  await lookForWaitingGrades(db);
   // A review counts for the streak.
   if (gradeCount > 0) for (const queryKey of streakKeys()) void queryClient?.invalidateQueries({ queryKey });
   if (queryClient && cards.length + gradeCount > 0) await syncLeitnerCachesFromDb(db, queryClient);

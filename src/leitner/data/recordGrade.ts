@@ -5,6 +5,7 @@ import type { Db } from '@/platform/databaseTypes';
 import { keyValueStore } from '@/platform/keyValueStore';
 import type { LeitnerBucket } from '../model/leitnerWord';
 import { applyLeitnerReviewLocal, writeGrade } from './leitnerWrites';
+import { noteWaitingGrade } from './waitingGrades';
 
 /**
  * Grades that are not in the database yet. It may be busy for a while, with all the cards of the backend for instance,
@@ -38,6 +39,7 @@ export async function recordGrade(db: Db, card: { id: string; level: LeitnerBuck
   const grade: GivenGrade = { id: card.id, level: card.level, quality, reviewedAt: at };
   note([...noted, grade]).catch(() => undefined);
   await runSerializedWrite(() => writeNoted(db));
+  noteWaitingGrade();
   if (lost.has(grade)) throw new Error('The card is gone');
 }
 

@@ -8,6 +8,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { homeOfEarlier } from '../model/homeOfEarlier';
 import { pathKeys } from './pathCache';
 import { readWaitingSteps } from './waitingSteps';
+import { hasWaitingStudy } from './waitingStudy';
 
 interface StoredHome {
   userId: string;
@@ -42,7 +43,11 @@ async function restore(queryClient: QueryClient): Promise<void> {
     // Another version of the app may have stored it.
     const { data: home } = readReply('GET /api/v1/paths/home', { data: stored.home });
     const { readAt } = stored;
-    queryClient.setQueryData(pathKeys.home(), { data: homeOfEarlier(home, readAt) }, { updatedAt: readAt });
+    queryClient.setQueryData(
+      pathKeys.home(),
+      { data: homeOfEarlier(home, readAt, { hasWaitingStudy: hasWaitingStudy() }) },
+      { updatedAt: readAt },
+    );
     // However young it is, whoever shows it asks the backend again.
     await queryClient.invalidateQueries({ queryKey: pathKeys.home(), refetchType: 'none' });
   } catch (error) {

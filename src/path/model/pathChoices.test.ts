@@ -85,9 +85,10 @@ it.each([
   ['after midnight there', '03T20:31Z', { missionDoneToday: false, streak: { currentCount: 5, advancedToday: false } }],
   ['on its last day', '05T10:00Z', { streak: { currentCount: 5, atRisk: true } }],
   ['once it has ended', '05T20:31Z', { streak: { currentCount: 0, atRisk: false } }],
-])('tells what a stored streak is worth %s', (_when, now, expected) => {
+  ['when later work still waits for its upload', '08T10:00Z', { streak: { currentCount: 5 } }, true],
+])('tells what a stored streak is worth %s', (_when, now, expected, hasWaitingStudy = false) => {
   const streak = { currentCount: 5, freezesAvailable: 0, advancedToday: true, atRisk: false, aliveUntil: '2027-01-05' };
   const home = { missionDoneToday: true, streak } as PathsHome;
   const read = Date.parse('2027-01-03T16:30Z');
-  expect(homeOfEarlier(home, read, Date.parse(`2027-01-${now}`))).toMatchObject(expected);
+  expect(homeOfEarlier(home, read, { hasWaitingStudy, now: Date.parse(`2027-01-${now}`) })).toMatchObject(expected);
 });

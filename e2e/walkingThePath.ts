@@ -52,7 +52,7 @@ journey('a guest hears what the path is and how it works, and is asked to sign i
   await expect(page).toHaveURL('/auth');
 });
 
-journey('a learner changes the minutes of a day, and comes back to the old plan', async ({ page, open }) => {
+journey('a learner changes the minutes of a day, and back although the answer is lost', async ({ page, open }) => {
   await open('/path', { ...inEnglish, learner: 'midway' });
   await button(page, texts.catalog.changeTitle).click();
   await expect(button(page, texts.catalog.keepTrack)).toBeVisible();
@@ -61,8 +61,13 @@ journey('a learner changes the minutes of a day, and comes back to the old plan'
   await expect(button(page, 'Start step 3')).toBeVisible();
   await button(page, texts.catalog.changeTitle).click();
   await page.getByRole('radio', { name: /^10 min/ }).click();
+  await page.route('**/paths/enroll', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
   await button(page, 'Switch to 10 min').click();
   await expect(button(page, 'Continue step 6')).toBeVisible();
+  await expect(page.getByText(texts.errors.network)).toBeHidden();
 });
 
 journey('a learner who is done for today is told so, and may take one more step', async ({ page, open, backend }) => {

@@ -10,6 +10,7 @@ import { refreshSession } from '@/core/session/refreshSession';
 import { pathMissionHref, pathRoadmapHref, PATH_TAB_HREF } from '../model/pathHrefs';
 import type { PathLevel } from '../model/pathLevel';
 import { pathAnalytics } from './pathAnalytics';
+import { invalidateAfterEnroll } from './pathCache';
 import { rememberCefrLevel, usePathPrefsStore } from './pathPrefsStore';
 
 /** Stores the learner's level; it fails as the request does. */
@@ -36,7 +37,12 @@ export async function finishPathOnboarding(
 ): Promise<Href> {
   await saveLevel(queryClient, level);
   const start = async (id: string, startLevel: string) => {
-    await postApiV1ChallengesIdStart(id);
+    try {
+      await postApiV1ChallengesIdStart(id);
+    } finally {
+      // Also where only the answer was lost.
+      void invalidateAfterEnroll(queryClient, id);
+    }
     pathAnalytics.challengeStarted({ challengeId: id, level: startLevel, source: 'onboarding' });
   };
   const end = (href: Href) => {

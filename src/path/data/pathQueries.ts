@@ -1,4 +1,4 @@
-import { useInfiniteQuery, useMutation, useQueryClient } from '@tanstack/react-query';
+import { type QueryClient, useInfiniteQuery, useMutation, useQueryClient } from '@tanstack/react-query';
 import {
   getApiV1MeXp,
   postApiV1PathsEnroll,
@@ -9,6 +9,8 @@ import {
   useGetApiV1PathsCatalog,
 } from '@/api/paths';
 import type { ChallengeDay, PathEnrollRequest } from '@/api/shapes/paths';
+import { isIncomplete, isNetworkError } from '@/core/http/httpError';
+import { withTimeout } from '@/core/withTimeout';
 import { grammarTitle, isGrammarItem } from '../model/dayRules';
 import type { PathLevel } from '../model/pathLevel';
 import { dayReplyWithSteps, daysWithSteps, roadmapWithSteps } from '../model/waitingSteps';
@@ -101,13 +103,34 @@ export function useEnrollPath() {
   const queryClient = useQueryClient();
   return useMutation({
     async mutationFn({ challengeId: known = null, ...enrolment }: Enrolment): Promise<string | null> {
-      const { data: detail } = await postApiV1PathsEnroll(enrolment);
-      if (detail) queryClient.setQueryData(pathKeys.challenge(detail.challenge.id), { data: detail });
-      const challengeId = detail?.challenge.id ?? known;
+      let challengeId: string | null;
+      try {
+        const { data: detail } = await postApiV1PathsEnroll(enrolment);
+        if (detail) queryClient.setQueryData(pathKeys.challenge(detail.challenge.id), { data: detail });
+        challengeId = detail?.challenge.id ?? known;
+      } catch (error) {
+        const wasAnswered = !isNetworkError(error) && !isIncomplete(error);
+        challengeId = wasAnswered ? null : await findEntered(queryClient, enrolment);
+        if (!challengeId) throw error;
+      }
       if (challengeId) void invalidateAfterEnroll(queryClient, challengeId);
       return challengeId;
     },
   });
+}
+
+/** How long a learner who got no answer goes on waiting. */
+const LOOK_MS = 5_000;
+
+/** Perhaps only the answer was lost, and the learner is in the challenge: their home tells. */
+async function findEntered(queryClient: QueryClient, enrolment: PathEnrollRequest): Promise<string | null> {
+  const look = queryClient.refetchQueries({ queryKey: pathKeys.home() });
+  await withTimeout(look, LOOK_MS).catch(() => undefined);
+  const challenge = queryClient.getQueryData(pathKeys.home())?.data.activeChallenge;
+  const isEntered = challenge?.pathKey === enrolment.pathKey && challenge.trackMinutes === enrolment.trackMinutes;
+  if (!isEntered) return null;
+  void queryClient.invalidateQueries({ queryKey: pathKeys.challenge(challenge.id) });
+  return challenge.id;
 }
 
 /** The grammar lesson that the learner did in the step before, if the device already knows of it. */

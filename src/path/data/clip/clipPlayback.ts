@@ -43,6 +43,8 @@ export interface ClipSetup {
   /** One piece of the clip, played over and over. */
   phrase: PathClipWindow | null;
   cues: readonly PathClipCue[];
+  /** A play that was asked for has no film. */
+  onFail?: () => void;
 }
 
 /** Seconds in the film. */
@@ -269,6 +271,7 @@ export class ClipPlayback {
     this.cancelLoop();
     this.finishOptions();
     this.setStopped();
+    this.setup.onFail?.();
   }
 
   private startRange(): void {

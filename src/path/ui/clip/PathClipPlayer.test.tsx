@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { toasts } from '@/platform/fakes/toast';
 import { streams, videoPlayers } from '@/platform/fakes/videoPlayer';
 import { PathClipPlayer, type PathClipPlayerHandle } from './PathClipPlayer';
 
@@ -93,12 +94,13 @@ it('waits under a sheet and goes on after it, but not when the learner had pause
   expect(player.playing).toBe(false);
 });
 
-it('offers the same play again when the film cannot be had, without counting it twice', async () => {
+it('says when the film cannot be had, and offers the same play again, without counting it twice', async () => {
   streams.set('film', { error: 'Response code: 503' });
   const { player, counted } = await open();
   press();
   await pass(5000);
   expect(player.playing).toBe(false);
+  expect(toasts).toMatchObject([{ title: 'path.errors.network' }]);
   streams.clear();
   press();
   await pass(1000);

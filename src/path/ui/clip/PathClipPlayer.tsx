@@ -2,6 +2,7 @@ import { useEffect, useImperativeHandle, useState, useSyncExternalStore, type Re
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
+import { showErrorToast } from '@/core/showErrorToast';
 import { useVideoPlayer, VideoView } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { haptics } from '@/shell/kit/haptics';
@@ -95,6 +96,7 @@ function ClipPlayerView({
     clip: { startMs, endMs },
     phrase: phraseStart === undefined || phraseEnd === undefined ? null : { startMs: phraseStart, endMs: phraseEnd },
     cues,
+    onFail: () => showErrorToast(t('path.errors.network')),
   });
   useEffect(() => player.setPlaybackRate(rate), [player, rate]);
   useImperativeHandle(ref, () => playback, [playback]);

@@ -4,7 +4,7 @@ import type { HomeWidgetEvent, PlacedWidget } from '@/platform/homeWidgetTypes';
 import { buildAnimatedWidgetPayload, nextWidgetBoundaryMs } from '../model/animatedWidget';
 import { usableClockOffset } from '../model/tehranDay';
 import { leitnerWidgetLine, reviewCheer, widgetDeepLink, type CommonWidgetState } from '../model/widgetContent';
-import { deriveWidgetState } from '../model/widgetState';
+import { deriveWidgetState, mayLiveOn } from '../model/widgetState';
 import { nokWidgetTree } from './nokWidgetTree';
 import { getPlacedWidgets, renderAnimatedWidget, scheduleWidgetUpdate } from './widgetAlarm';
 import { widgetNowMs } from './widgetClock';
@@ -58,9 +58,10 @@ const renderNokWidget = async ({ width, height }: PlacedWidget) =>
 export async function resolveCommonWidgetState(): Promise<CommonWidgetState> {
   const [snapshot, now, cards] = await Promise.all([readWidgetSnapshot(), widgetNowMs(), readWidgetLeitner()]);
   const deviceNow = Date.now();
-  const derived = deriveWidgetState(snapshot, now);
-  scheduleWidgetUpdate(nextWidgetBoundaryMs(snapshot, now, deviceNow), NOK_WIDGET_NAME);
   const userId = snapshot?.userId ?? null;
+  const lastReviewedAt = cards?.userId === userId ? cards.lastReviewedAt : null;
+  const derived = deriveWidgetState(snapshot, now, mayLiveOn(snapshot, lastReviewedAt));
+  scheduleWidgetUpdate(nextWidgetBoundaryMs(snapshot, now, deviceNow), NOK_WIDGET_NAME);
   const review = leitnerWidgetLine(derived, cards, userId, deviceNow);
   return {
     derived,

@@ -6,6 +6,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { currentLearner } from '@/core/sync/flight';
 import { pathKeys } from '@/path/data/pathCache';
 import { useWaitingSteps } from '@/path/data/waitingSteps';
+import { hasWaitingStudy } from '@/path/data/waitingStudy';
 import { isPathFinished } from '@/path/model/finished';
 import { homeWithSteps } from '@/path/model/waitingSteps';
 import { onAppStateChange } from '@/platform/appState';
@@ -97,6 +98,8 @@ function reconcileAccount(): Promise<void> {
 }
 
 function onHome(queryClient: QueryClient): void {
+  // Before the server has all that was done here, it cannot know how long the streak is.
+  if (hasWaitingStudy()) return onPath(queryClient);
   const home = homeIn(queryClient);
   const userId = currentLearner();
   if (!home || !userId) return;

@@ -1,7 +1,7 @@
 import { appIconSchedule } from './appIconSchedule';
 import { daysSince1970, diffDays, shiftDay, tehranDayIso, tehranTime, usableClockOffset } from './tehranDay';
 import type { WidgetSnapshot } from './widgetRecords';
-import { deriveWidgetState, nokPose } from './widgetState';
+import { deriveWidgetState, mayLiveOn, nokPose } from './widgetState';
 
 const TODAY = '2025-03-10';
 const HOUR = 3_600_000;
@@ -60,6 +60,18 @@ describe('the state of the day', () => {
   ])('%s', (_, changes, time, expected) => {
     const now = Date.parse(`${TODAY}T${time}:00+03:30`);
     expect(deriveWidgetState(snapshot(changes), now)).toMatchObject({ today: TODAY, ...expected });
+  });
+
+  it('leaves the streak as it was told, where something was done since', () => {
+    const now = tehranTime(TODAY, 12);
+    const told = snapshot({ lastActiveDate: '2025-03-05', asOfMs: tehranTime('2025-03-05', 20) });
+    const stateAfter = (reviewedAt: number | null, changes: Partial<WidgetSnapshot> = {}) => {
+      const stored = { ...told, ...changes };
+      return deriveWidgetState(stored, now, mayLiveOn(stored, reviewedAt));
+    };
+    expect(stateAfter(tehranTime('2025-03-05', 19))).toMatchObject({ state: 'BROKEN' });
+    expect(stateAfter(tehranTime('2025-03-09', 12))).toMatchObject({ state: 'PENDING', streak: 7 });
+    expect(stateAfter(null, { localDoneDay: '2025-03-05' })).toMatchObject({ state: 'PENDING', streak: 7 });
   });
 
   it('is unknown without data', () => {

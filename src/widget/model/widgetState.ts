@@ -41,8 +41,18 @@ type AbsenceStage = (typeof ABSENCE_STAGES)[number]['stage'];
 /** The hour in Tehran from which a streak that ends today is in danger. */
 export const AT_RISK_FROM_HOUR = 18;
 
+/**
+ * Whether something was done here that the server had not heard of when it told the streak. It may have kept it, and the
+ * last count stays until the server says so.
+ */
+export function mayLiveOn(snapshot: WidgetSnapshot | null, lastReviewedAt: number | null): boolean {
+  if (!snapshot) return false;
+  const { localDoneDay, asOfMs, clockOffsetMs } = snapshot;
+  return localDoneDay !== null || (lastReviewedAt ?? 0) + usableClockOffset(clockOffsetMs) > asOfMs;
+}
+
 /** How the learner's day stands at a moment of the device's clock. */
-export function deriveWidgetState(snapshot: WidgetSnapshot | null, deviceNowMs: number): WidgetState {
+export function deriveWidgetState(snapshot: WidgetSnapshot | null, deviceNowMs: number, livesOn = false): WidgetState {
   const now = deviceNowMs + usableClockOffset(snapshot?.clockOffsetMs);
   const today = tehranDayIso(now);
   if (!snapshot) return { state: 'NO_DATA', streak: 0, today, target: null, hasMission: false };
@@ -54,9 +64,9 @@ export function deriveWidgetState(snapshot: WidgetSnapshot | null, deviceNowMs: 
   if (daysAway <= 0) return { ...day, state: 'DONE_TODAY', streak };
 
   const daysLeft = diffDays(today, lastAliveDay(lastActiveDate, snapshot.aliveUntil));
-  if (daysLeft < 0) return { ...day, state: 'BROKEN', streak: 0, brokenDay: -daysLeft - 1 };
+  if (daysLeft < 0 && !livesOn) return { ...day, state: 'BROKEN', streak: 0, brokenDay: -daysLeft - 1 };
   if (daysLeft === 0 && tehranHour(now) >= AT_RISK_FROM_HOUR) return { ...day, state: 'AT_RISK', streak };
-  return { ...day, state: daysAway >= 2 ? 'FROZEN' : 'PENDING', streak };
+  return { ...day, state: daysAway >= 2 && !livesOn ? 'FROZEN' : 'PENDING', streak };
 }
 
 export const lastAliveDay = (lastActiveDate: TehranDay, aliveUntil: TehranDay | null): TehranDay =>

@@ -271,6 +271,26 @@ describe('speaking', () => {
     expect(await screen.findByText(texts.verdict_great)).toBeOnTheScreen();
   });
 
+  it('takes along to the keyboard only what was newly said', async () => {
+    await start(1);
+    const type = async (text: string) => {
+      await press(texts.type_instead);
+      fireEvent.changeText(screen.getByPlaceholderText(texts.sentence_placeholder), text);
+      await press(texts.speak_instead);
+    };
+    const written = async () => {
+      await press(texts.type_instead);
+      return screen.getByPlaceholderText(texts.sentence_placeholder).props.value;
+    };
+    await type('Every morning I');
+    expect(await written()).toBe('Every morning I');
+    await press(texts.speak_instead);
+    await speak();
+    await end('I ran home');
+    await type('I run home');
+    expect(await written()).toBe('I run home');
+  });
+
   it('gives up a recording that has not begun yet when the learner would rather type', async () => {
     await start(1);
     let begin = (_engine: string) => {};

@@ -71,6 +71,8 @@ export function ProduceCard({ word: { word, translation }, task, prompt, compani
   const speech = useSpeechInput(companion ? [word, companion] : [word]);
   const [mode, setMode] = useState<'voice' | 'text'>(speech.available ? 'voice' : 'text');
   const [typed, setTyped] = useState('');
+  /** What was said last, as the learner took it along to mend it by hand. */
+  const [takenAlong, setTakenAlong] = useState('');
   const [isEditing, setIsEditing] = useState(false);
   const [isChecking, setIsChecking] = useState(false);
   const [feedback, setFeedback] = useState<ProduceFeedback | null>(null);
@@ -125,7 +127,8 @@ export function ProduceCard({ word: { word, translation }, task, prompt, compani
     haptics.select();
     if (mode === 'voice') {
       speech.cancel();
-      setTyped(speech.text);
+      if (speech.text && speech.text !== takenAlong) setTyped(speech.text);
+      setTakenAlong(speech.text);
     }
     setMode(mode === 'voice' ? 'text' : 'voice');
   };

@@ -1,4 +1,4 @@
-import { normalizeWordKey } from '@/core/text/wordKey';
+import { normalizeWordKey, straightenApostrophes } from '@/core/text/wordKey';
 import { isFormOf } from './dictionary';
 
 /** These stand for others: "keep your fingers crossed" is said of "my fingers" too. */
@@ -6,7 +6,8 @@ const PLACEHOLDERS = new Set(['somebody', "somebody's", 'something', 'your', 'yo
 /** "mess things up" still is "mess up". */
 const MOST_WORDS_BETWEEN = 2;
 
-export const wordsOf = (text: string): string[] => normalizeWordKey(text).split(' ').filter(Boolean);
+export const wordsOf = (text: string): string[] =>
+  normalizeWordKey(straightenApostrophes(text)).split(' ').filter(Boolean);
 
 /** Whether a phrase is said somewhere in a text, in any form: "figured that out" says "figure out". */
 export function saysPhrase(text: string[], phrase: string): boolean {

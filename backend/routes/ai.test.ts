@@ -112,6 +112,8 @@ test.each([
   ['weather', 'It depend to the weather', { corrected_en: 'It depends on the weather.' }],
   ['park', 'Yesterday he go to the park', { corrected_en: 'Yesterday he went to the park.' }],
   ['book', 'I have many book', { corrected_en: 'I have many books.' }],
+  ['brake', "He said 'brakes' to me.", { verdict: 'great', corrected_en: null }],
+  ['dog', 'The dogs’ house is big, and I don’t like it.', { verdict: 'great', corrected_en: null }],
   ['tray', 'The cake fell on the floor.', { verdict: 'retry', used_word: false }],
   ['tray', 'Tray.', { verdict: 'almost', used_word: true }],
   ['tray', 'سینی را آوردم', { verdict: 'retry', used_word: false }],

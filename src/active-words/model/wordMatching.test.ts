@@ -13,6 +13,9 @@ it.each([
   ["don't", ['I don’t know'], ['I do not know']],
   ['don', ['Don left'], ["I don't know"]],
   ['art', ['an art'], ['a party']],
+  ['brake', ["I said 'brakes'.", '‘Brake!’ he said', "the brakes' noise"], ["O'Brake left"]],
+  ["goin'", ["Where are you goin'?", 'goin’ home'], ['go in']],
+  ['dog house', ["the dogs' big house"], []],
   ['کتاب', [], ['a book', '']],
 ])('finds “%s” in its regular forms only', (word, using, others) => {
   expect(using.filter((text) => !textUsesWord(text, word))).toEqual([]);

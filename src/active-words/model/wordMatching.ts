@@ -1,7 +1,7 @@
 // Finds an English word in what a learner wrote or said, in any regular form.
 
 /** Two further words may stand between the words of a phrase: "give them all up". */
-const GAP = "[^a-z0-9']+(?:[a-z0-9']+[^a-z0-9']+){0,2}?";
+const GAP = "[^a-z0-9]+(?:[a-z0-9']+[^a-z0-9]+){0,2}?";
 const ENDINGS = ['s', 'es', 'ed', 'd', 'ing', 'er', 'est', 'ly', "'s"];
 const DOUBLED_ENDINGS = ['ed', 'ing', 'er', 'est'];
 const SHORTEST_REWRITTEN = 4;
@@ -55,22 +55,21 @@ function lemmaCandidates(text: string): string[] {
   return [...new Set([word, ...bases])];
 }
 
-/** Nothing in a normalized word has a meaning in a pattern. */
+/**
+ * An apostrophe belongs to a word only between two letters: "the dogs' house" and "he said 'dog'" hold the dog. Nothing in
+ * a normalized word has a meaning in a pattern.
+ */
 function partPattern(word: string): string {
   const forms = new Set(lemmaCandidates(word).flatMap(wordForms));
-  return `(?:${[...forms].sort((a, b) => b.length - a.length).join('|')})`;
+  return `(?<![a-z0-9]'?)(?:${[...forms].sort((a, b) => b.length - a.length).join('|')})(?!'?[a-z0-9])`;
 }
 
 /** Where a word or phrase first stands in a text; null when it does not. `end` lies behind its last letter. */
 export function findWordInText(text: string, target: string): { start: number; end: number } | null {
-  const words = normalizeEnglish(target).split(' ').filter(Boolean);
-  if (words.length === 0) return null;
-  const pattern = new RegExp(`(^|[^a-z0-9'])(${words.map(partPattern).join(GAP)})(?![a-z0-9'])`, 'i');
-  const match = pattern.exec(straightenApostrophes(text));
-  if (!match) return null;
-  const [, before = '', found = ''] = match;
-  const start = match.index + before.length;
-  return { start, end: start + found.length };
+  const words = normalizeEnglish(target).match(/[a-z0-9]+(?:'[a-z0-9]+)*/g);
+  if (!words) return null;
+  const match = new RegExp(words.map(partPattern).join(GAP), 'i').exec(straightenApostrophes(text));
+  return match && { start: match.index, end: match.index + match[0].length };
 }
 
 export const textUsesWord = (text: string, target: string): boolean => findWordInText(text, target) !== null;

@@ -13,7 +13,8 @@ export function toWordCandidates(word: string): string[] {
 function baseForms(word: string): string[] {
   const { length } = word;
   // "the boys' room", or a word in quotation marks.
-  if (word.endsWith("'")) return [word.slice(0, -1), ...baseForms(word.slice(0, -1))];
+  const bare = word.replace(/^'|'$/g, '');
+  if (bare !== word) return [bare, ...baseForms(bare)];
   if (word.endsWith('ies') && length > 4) return [`${word.slice(0, -3)}y`];
   if (word.endsWith('es') && length > 3) return [word.slice(0, -1), word.slice(0, -2)];
   // The owner of something is looked up too: "grandmother's".

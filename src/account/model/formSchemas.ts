@@ -1,8 +1,9 @@
+import { removeUnseenMarks } from '@/core/text/script';
 import { z } from '@/core/zod';
 
-// Messages are keys of the text tables. The service gets what was typed, but for blanks around the e-mail address: a
-// keyboard's suggestion leaves one, which nobody sees.
-const email = z.string().trim().pipe(z.email('auth.validation.emailInvalid'));
+// Messages are keys of the text tables. The service gets what was typed, but for what nobody sees in an e-mail address:
+// a keyboard's suggestion leaves a blank behind it, and a copied one may bring marks of direction.
+const email = z.string().overwrite(removeUnseenMarks).trim().pipe(z.email('auth.validation.emailInvalid'));
 
 export const loginSchema = z.object({
   email,

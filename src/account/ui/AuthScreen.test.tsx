@@ -89,7 +89,7 @@ it('makes an account, signs out, and lets in again with the right password only'
 
   mockDismissTo.mockClear();
   toLogin();
-  type({ [texts.email]: ' mina@noka.example ', [texts.password]: 'eight889' });
+  type({ [texts.email]: '\u2068 mina@noka.example\u200f \u2069', [texts.password]: 'eight889' });
   press(texts.login);
   await shows(texts.invalid_credentials);
   expect(useAuthStore.getState().isAuthenticated).toBe(false);
@@ -173,7 +173,7 @@ it('goes on with a sign-in with Google in whose middle the phone has ended the a
 it('keeps what was typed while another mode shows, and hides the password again', () => {
   type({ [texts.email]: 'mina@noka.example', [texts.password]: 'secret' });
   press(texts.show_password);
-  expect(screen.getByLabelText(texts.password)).toHaveProp('secureTextEntry', false);
+  expect(screen.getByLabelText(texts.password).props).toMatchObject({ secureTextEntry: false, autoCorrect: false });
   toRegister();
   expect(screen.getByLabelText(texts.email)).toHaveProp('value', '');
   toLogin();

@@ -34,7 +34,8 @@ export function PasswordInput<Values extends FieldValues>({
           </IconButton>
         </View>
       }
-      inputProps={{ ...inputProps, secureTextEntry: !isVisible, autoCapitalize: 'none' }}
+      // To a keyboard, a password that is shown is a text like any other, to be corrected and learnt.
+      inputProps={{ ...inputProps, secureTextEntry: !isVisible, autoCapitalize: 'none', autoCorrect: false }}
     />
   );
 }

@@ -13,3 +13,6 @@ export function forcePersianBidi(text: string | null | undefined): string {
   if (trimmed.startsWith(RIGHT_TO_LEFT_ISOLATE) && trimmed.endsWith(POP_DIRECTIONAL_ISOLATE)) return trimmed;
   return RIGHT_TO_LEFT_ISOLATE + trimmed + POP_DIRECTIONAL_ISOLATE;
 }
+
+/** Without what nobody sees: marks of direction, which come along with copied text, and joiners such as the half-space. */
+export const removeUnseenMarks = (text: string): string => text.replace(/\p{Cf}/gu, '');

@@ -64,6 +64,12 @@ function readiness(title: Video | Series): number {
 const searchText = ({ title, description }: Title) =>
   comparable([title.en, title.fa, description.en, description.fa].join(' '));
 
-/** Persian is typed with and without half-spaces, and with Arabic letters. */
+/** Persian is typed with and without half-spaces, and with Arabic letters. Copied text brings other marks that nobody sees. */
 const comparable = (text: string) =>
-  text.toLowerCase().replaceAll('\u200c', '').replaceAll('ي', 'ی').replaceAll('ك', 'ک').replace(/\s+/g, ' ').trim();
+  text
+    .toLowerCase()
+    .replace(/\p{Cf}/gu, '')
+    .replaceAll('ي', 'ی')
+    .replaceAll('ك', 'ک')
+    .replace(/\s+/g, ' ')
+    .trim();

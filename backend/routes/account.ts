@@ -23,7 +23,7 @@ export const account: Family = {
       access: 'learner',
       body: z
         .object({
-          fullName: z.string().trim().min(1).max(100),
+          fullName: z.string().min(1), // any name with which one can sign up
           avatarUrl: z.string().trim().min(1).max(1_000).nullable(),
           cefrLevel: z.enum(['A2', 'B1', 'B2']),
         })

@@ -229,7 +229,8 @@ describe('account', () => {
     const omidId = (await sessionOf(omid))?.user.id;
     for (const avatarUrl of [key, key.replace('uploads/', `uploads/${omidId}/../`)])
       expect(await statusOf(omid, 'PUT', '/api/v1/me/profile', { avatarUrl })).toBe(400);
-    expect(await statusOf(sara, 'PUT', '/api/v1/me/profile', { fullName: 'Sara M.', avatarUrl: key })).toBe(200);
+    for (const fullName of [' ', 'S'.repeat(101), 'Sara M.'])
+      expect(await statusOf(sara, 'PUT', '/api/v1/me/profile', { fullName, avatarUrl: key })).toBe(200);
     expect(await sessionOf(sara)).toMatchObject({ user: { name: 'Sara M.', image: key, cefrLevel: null } });
   });
 

@@ -44,6 +44,8 @@ import { ExploreGridSkeleton } from './ExploreGridSkeleton';
 import { ExploreTypePills } from './ExploreTypePills';
 
 const QUIET_MS = 350;
+/** The backend refuses to search for more. */
+const LONGEST_QUERY = 200;
 
 /** Finds titles by name, or by type, learning goal and filters. What it shows stands in its address. */
 export function ExploreScreen() {
@@ -190,6 +192,7 @@ function SearchRow({ state, onChange }: Omit<ExploreListProps, 'results'>) {
         value={state.query}
         onChange={(query) => onChange({ query })}
         hint={t('explore.searchPlaceholder')}
+        maxLength={LONGEST_QUERY}
       />
       <Pressable
         accessibilityRole="button"

@@ -12,13 +12,21 @@ describe('a search', () => {
     card('run', { level: 'review' }),
     card('book', { translation: 'کتاب' }),
     card('library', { translation: 'کتاب‌خانه' }),
+    card("don't"),
+    card('kids', { translation: 'دیدن بچه‌ها' }),
+    card('childish', { translation: 'مثل بچه ها' }),
   ];
   it.each([
     [' RUN ', ['run', 'overrun']],
     ['كتاب', ['book', 'library']],
     ['كتابخانه', ['library']],
     ['خانه', ['library']],
-    ['', ['overrun', 'run', 'book', 'library']],
+    ['کتاب خانه', ['library']],
+    ['بچه ها', ['childish', 'kids']],
+    ['بچه‌ها', ['kids', 'childish']],
+    ['\u2067بچه\u2069', ['kids', 'childish']],
+    ['Don’', ["don't"]],
+    [' ', cards.map(({ word }) => word)],
   ])('for %j finds %j', (query, words) => {
     expect(searchLeitnerWords(cards, query, 'all').map(({ word }) => word)).toEqual(words);
   });

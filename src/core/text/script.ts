@@ -14,5 +14,5 @@ export function forcePersianBidi(text: string | null | undefined): string {
   return RIGHT_TO_LEFT_ISOLATE + trimmed + POP_DIRECTIONAL_ISOLATE;
 }
 
-/** Without what nobody sees: marks of direction, which come along with copied text, and joiners such as the half-space. */
-export const removeUnseenMarks = (text: string): string => text.replace(/\p{Cf}/gu, '');
+/** Without what nobody sees, such as the marks of direction in copied text. Persian words keep their half-spaces. */
+export const removeUnseenMarks = (text: string): string => text.replace(/\p{Cf}(?<![\u0600-\u06FF]\u200C)/gu, '');

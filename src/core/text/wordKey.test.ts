@@ -1,4 +1,4 @@
-import { normalizeWordKey } from './wordKey';
+import { normalizeWordKey, tidyTypedWords } from './wordKey';
 
 it.each([
   [' Hello,   World! ', 'hello world'],
@@ -21,4 +21,22 @@ it.each([
   [42, ''],
 ])('%j has the key %j', (written, key) => {
   expect(normalizeWordKey(written)).toBe(key);
+});
+
+it.each([
+  ['Don’t', "Don't"],
+  ['run. ', 'run'],
+  ['give \u00a0up ', 'give up'],
+  ['“run”', 'run'],
+  ['‘it’s’', "it's"],
+  ["'run'", 'run'],
+  ["'cause", "'cause"],
+  ["goin'", "goin'"],
+  ['24/7', '24/7'],
+  ['\u2068ru\u00adn\u2069\u200c', 'run'],
+  ['می\u200cروم', 'می\u200cروم'],
+  ['cafe\u0301', 'cafe\u0301'],
+  [' … ', ''],
+])('%j was typed for %j', (typed, words) => {
+  expect(tidyTypedWords(typed)).toBe(words);
 });

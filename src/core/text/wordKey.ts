@@ -1,5 +1,19 @@
+import { removeUnseenMarks } from './script';
+
 /** Films write “he’ll”, while dictionaries and cards have "he'll". After the last letter the sign ends a quotation. */
 export const straightenApostrophes = (text: string): string => text.replace(/’(?=[^]*[\p{L}\p{N}])/gu, "'");
+
+const AROUND_WORDS = /^[^\p{L}\p{M}\p{N}']+|[^\p{L}\p{M}\p{N}']+$/gu;
+
+/**
+ * What was typed as a word or phrase, in the spelling of dictionaries and cards. Keyboards write “don’t”, a blank after a
+ * suggestion and a full stop for two blanks; copied text brings quotation marks, and marks that nobody sees.
+ */
+export const tidyTypedWords = (text: string): string =>
+  straightenApostrophes(removeUnseenMarks(text))
+    .replace(AROUND_WORDS, '')
+    .replace(/^'(.*)'$/, '$1')
+    .replace(/\s+/g, ' ');
 
 const NOT_IN_A_WORD = /[^\p{L}\p{N} '-]/gu;
 /** Most words of a subtitle are their own key already. */

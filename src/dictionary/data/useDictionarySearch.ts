@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { tidyTypedWords } from '@/core/text/wordKey';
 import { useDebouncedValue } from '@/core/useDebouncedValue';
 import type { DictionarySuggestion } from '../model/suggestions';
 import { searchDictionarySuggestions } from './suggestions';
@@ -12,7 +13,7 @@ export function useDictionarySearch(
   query: string,
   { limit = RESULT_LIMIT, quietMs = QUIET_MS }: { limit?: number; quietMs?: number } = {},
 ): { results: DictionarySuggestion[]; isSearching: boolean } {
-  const settled = useDebouncedValue(query, quietMs).trim();
+  const settled = tidyTypedWords(useDebouncedValue(query, quietMs));
   const [found, setFound] = useState<{ query: string; rows: DictionarySuggestion[] }>({ query: '', rows: [] });
 
   useEffect(() => {

@@ -2,7 +2,7 @@ import { type RefObject, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, type TextInput, View } from 'react-native';
 import { faUiText } from '@/core/text/textStyles';
-import { normalizeWordKey } from '@/core/text/wordKey';
+import { normalizeWordKey, tidyTypedWords } from '@/core/text/wordKey';
 import { useDictionarySearch } from '@/dictionary/data/useDictionarySearch';
 import type { DictionarySuggestion } from '@/dictionary/model/suggestions';
 import { AppText } from '@/shell/kit/AppText';
@@ -37,8 +37,9 @@ function Draft({ field, onClose, onContinue }: DraftProps) {
   const { t } = useTranslation();
   const [text, setText] = useState('');
   const { results, isSearching } = useDictionarySearch(text, { limit: 10, quietMs: 240 });
-  const word = text.trim();
-  const matching = results.find((row) => row.word.toLowerCase() === word.toLowerCase()) ?? null;
+  const word = tidyTypedWords(text);
+  const key = normalizeWordKey(word);
+  const matching = results.find((row) => normalizeWordKey(row.word) === key) ?? null;
   return (
     <View className="shrink gap-4">
       <View className="gap-1">
@@ -63,7 +64,7 @@ function Draft({ field, onClose, onContinue }: DraftProps) {
         <MainButton kind="quiet" label={t('player.settings.cancel')} onPress={onClose} style={{ flex: 1 }} />
         <MainButton
           label={t('learn.draft_modal.continue')}
-          disabled={normalizeWordKey(word) === ''}
+          disabled={key === ''}
           onPress={() => onContinue(word, matching)}
           style={{ flex: 2 }}
         />

@@ -2,16 +2,20 @@ import { useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { logger } from '@/core/logger';
+import { showErrorToast } from '@/core/showErrorToast';
 import { sendAsNow } from '@/core/sync/flight';
 import { normalizeWordKey } from '@/core/text/wordKey';
 import { useOneAtATime } from '@/core/useOneAtATime';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { randomUuid } from '@/platform/uuid';
+import appI18n from '@/shell/i18n/appI18n';
 import { CARD_TEXT_LIMITS, shortenText } from '../model/cardTexts';
-import type { LeitnerAddWordInput } from '../model/leitnerWord';
+import { typeOfCard, type LeitnerAddWordInput } from '../model/leitnerWord';
+import { updateCard } from './cardMutations';
 import { inWordOrder, uploadCard } from './cardUploads';
 import { buildLocalLeitnerRow, invalidateLeitnerCaches, prependRowToCaches } from './leitnerCache';
+import { getLeitnerWordsByIds } from './leitnerReads';
 import { insertLeitnerWordLocal } from './leitnerWrites';
 
 const SCOPE = 'useAddLeitnerWord';
@@ -59,7 +63,10 @@ export async function addLeitnerWord(
   });
   try {
     const { inserted, existingId } = await insertLeitnerWordLocal(db, card);
-    if (!inserted) return existingId ?? id;
+    if (!inserted) {
+      const isSaved = !input.isWritten || (await replaceMeaning(db, queryClient, existingId, translation));
+      return isSaved ? (existingId ?? id) : null;
+    }
   } catch (error) {
     logger.warn(SCOPE, 'Local Leitner insert failed', { word, error });
     return null;
@@ -79,6 +86,16 @@ export async function addLeitnerWord(
     clientCardId: id,
   });
   return id;
+}
+
+/** What the learner has written must not vanish because the word has a card. False when it could not be saved. */
+async function replaceMeaning(db: Db, queryClient: QueryClient, id: string | null, meaning: string): Promise<boolean> {
+  const [card] = id ? await getLeitnerWordsByIds(db, [id]) : [];
+  if (!card || card.translation === meaning) return true;
+  const values = { type: typeOfCard(card), meaning, meaningMode: 'custom' } as const;
+  const isReplaced = await updateCard({ db, queryClient }, card, values);
+  if (!isReplaced) showErrorToast(appI18n.t('review.errors.update_failed'));
+  return isReplaced;
 }
 
 async function sendToBackend(db: Db, queryClient: QueryClient, request: FlashcardCreateRequest): Promise<void> {

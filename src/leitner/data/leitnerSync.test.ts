@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
-import { getApiV1MeFlashcards, postApiV1MeFlashcards } from '@/api/flashcards';
+import { getApiV1MeFlashcards, postApiV1MeFlashcards, putApiV1MeFlashcardsId } from '@/api/flashcards';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
 import { initFetchedOnce } from '@/core/sync/fetchedOnce';
@@ -25,7 +25,11 @@ import {
 import { initLeitnerSchema } from './leitnerTable';
 import { applyLeitnerReviewLocal, deleteLeitnerWordLocal, insertLeitnerWordLocal } from './leitnerWrites';
 
-jest.mock('@/api/flashcards', () => ({ getApiV1MeFlashcards: jest.fn(), postApiV1MeFlashcards: jest.fn() }));
+jest.mock('@/api/flashcards', () => ({
+  getApiV1MeFlashcards: jest.fn(),
+  postApiV1MeFlashcards: jest.fn(),
+  putApiV1MeFlashcardsId: jest.fn(),
+}));
 
 const post = jest.mocked(postApiV1MeFlashcards);
 const queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
@@ -69,6 +73,21 @@ it("sends no card with another learner's sign-in", async () => {
   await settled();
   expect(words()).toEqual(['home']);
   expect(post.mock.calls[0]?.[0]).toMatchObject(place);
+});
+
+it('gives a meaning that was written for a word with a card to that card, or says that it could not', async () => {
+  const old = { id: 'a', word: 'home', translation: 'خانه', word_type: 'idiom', word_id: 'server-1', is_synced: 1 };
+  await insertLeitnerWordLocal(db, { ...old, level: 'review' });
+  const add = async (isWritten: boolean) => {
+    const card = { word: 'Home!', translation: 'وطن', isWritten, level: 'new', nextReviewDate: null } as const;
+    const id = await addLeitnerWord(db, queryClient, card);
+    return [id, (await getLeitnerWordsLocal(db)).map(({ translation }) => translation)];
+  };
+  expect(await add(false)).toEqual(['a', ['خانه']]);
+  const put = jest.mocked(putApiV1MeFlashcardsId).mockRejectedValueOnce(new Error('offline'));
+  expect(await add(true)).toEqual([null, ['خانه']]);
+  expect(await add(true)).toEqual(['a', ['وطن']]);
+  expect(put).toHaveBeenLastCalledWith('server-1', { word: 'home', type: 'idiom', aiBaseTranslation: 'وطن' });
 });
 
 it('sends what a card says, and goes on past a card that is refused', async () => {

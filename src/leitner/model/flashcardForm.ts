@@ -7,4 +7,6 @@ export interface FlashcardFormValues {
   meaning: string;
   /** The dictionary's meaning, or one of the learner's own. */
   meaningMode: 'dictionary' | 'custom';
+  /** The learner wrote the meaning, or changed one that was proposed. */
+  isWritten?: boolean;
 }

@@ -6,6 +6,9 @@ export type LeitnerBucket = (typeof LEITNER_BUCKETS)[number];
 export const FLASHCARD_TYPES = ['word', 'idiom', 'collocation', 'grammar'] as const;
 export type FlashcardType = (typeof FLASHCARD_TYPES)[number];
 
+export const typeOfCard = ({ word_type: type }: LeitnerWordRow): FlashcardType =>
+  FLASHCARD_TYPES.find((known) => known === type) ?? 'word';
+
 /** One flashcard as the table `leitner_words` holds it. Times are ISO texts in UTC, seconds are those of the video. */
 export interface LeitnerWordRow {
   /** Made on the device for a card added here, the backend's for a card that came from it. */
@@ -41,6 +44,8 @@ export interface LeitnerWordRow {
 export interface LeitnerAddWordInput {
   word: string;
   translation: string;
+  /** The learner wrote the translation: where the word has a card already, that card gets it. */
+  isWritten?: boolean;
   level: LeitnerBucket;
   /** Null is due at once. */
   nextReviewDate: string | null;

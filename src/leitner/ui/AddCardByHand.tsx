@@ -24,12 +24,13 @@ export function AddCardByHand({ open, onClose }: AddCardByHandProps) {
     setEntity(toEntity(text, await lookupWordDetails(text), suggestion));
   }
 
-  async function save({ meaning, type }: FlashcardFormValues) {
+  async function save({ meaning, type, isWritten }: FlashcardFormValues) {
     if (!entity) return;
     const { originalText, word, pos, phonetic } = entity;
     const id = await addWord({
       word: word?.trim() || originalText,
       translation: meaning,
+      isWritten,
       level: 'new',
       nextReviewDate: null,
       type,

@@ -49,8 +49,8 @@ it("saves the dictionary's meaning, or what the learner makes of it", async () =
   fireEvent.changeText(field(), '  ');
   press(texts.save);
   expect(onSubmit.mock.calls).toEqual([
-    [{ type: 'word', meaning: 'خانه', meaningMode: 'dictionary' }],
-    [{ type: 'word', meaning: 'خانه‌ی من', meaningMode: 'custom' }],
+    [{ type: 'word', meaning: 'خانه', meaningMode: 'dictionary', isWritten: false }],
+    [{ type: 'word', meaning: 'خانه‌ی من', meaningMode: 'custom', isWritten: true }],
   ]);
   expect(onClose).not.toHaveBeenCalled();
 });
@@ -74,7 +74,7 @@ it.each<[string, SubtitleEntity, object]>([
 ])('proposes a kind and a meaning for %s', async (_what, entity, values) => {
   await show(entity);
   press(texts.save);
-  expect(onSubmit).toHaveBeenCalledWith(values);
+  expect(onSubmit).toHaveBeenCalledWith({ ...values, isWritten: false });
 });
 
 it('keeps what is typed while the word learns more about itself, but never for another word', async () => {

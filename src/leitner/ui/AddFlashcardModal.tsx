@@ -204,7 +204,7 @@ function FlashcardForm(props: FlashcardFormProps) {
           <MainButton
             label={t(initialValues ? 'player.flashcards.modal.update' : 'player.flashcards.modal.save')}
             disabled={!canSave}
-            onPress={() => onSubmit({ type, meaning, meaningMode: mode })}
+            onPress={() => onSubmit({ type, meaning, meaningMode: mode, isWritten: isCustom && written !== null })}
           />
         </View>
       </View>

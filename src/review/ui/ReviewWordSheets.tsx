@@ -1,6 +1,6 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import type { useLeitnerWordMutations } from '@/leitner/data/cardMutations';
-import { FLASHCARD_TYPES, type LeitnerWordRow } from '@/leitner/model/leitnerWord';
+import { typeOfCard, type LeitnerWordRow } from '@/leitner/model/leitnerWord';
 import { AddFlashcardModal } from '@/leitner/ui/AddFlashcardModal';
 import { DeleteWordConfirmBottomSheet } from '@/leitner/ui/DeleteWordConfirmBottomSheet';
 import type { AppBottomSheetHandle } from '@/shell/kit/AppBottomSheet';
@@ -65,7 +65,7 @@ export function ReviewWordSheets({ ref, head, queue, mutations }: ReviewWordShee
       {head && (
         <AddFlashcardModal
           open={isEditing}
-          initialValues={{ word: head.word, meaning: head.translation, type: typeOf(head) }}
+          initialValues={{ word: head.word, meaning: head.translation, type: typeOfCard(head) }}
           initialEntity={{ originalText: head.word, word: head.word, faTranslation: head.translation }}
           defaultMeaningMode="custom"
           submitting={isChanging}
@@ -79,6 +79,3 @@ export function ReviewWordSheets({ ref, head, queue, mutations }: ReviewWordShee
     </WhileInFront>
   );
 }
-
-/** A correction of the meaning must not change what kind of card it is. */
-const typeOf = ({ word_type: type }: LeitnerWordRow) => FLASHCARD_TYPES.find((known) => known === type) ?? 'word';

@@ -18,11 +18,12 @@ const explanation = useAiScholarSheetStore.getState;
 export const saveLookedUpWord = (
   addWord: (card: LeitnerAddWordInput) => Promise<string | null>,
   entity: SubtitleEntity,
-  { meaning, type }: FlashcardFormValues,
+  { meaning, type, isWritten }: FlashcardFormValues,
   place: CardPlace & { word: string },
 ): Promise<string | null> =>
   addWord({
     translation: meaning,
+    isWritten,
     level: 'new',
     nextReviewDate: null,
     type,

@@ -39,10 +39,11 @@ export function SaveItemDialog({ item, videoId, onClose }: SaveItemDialogProps) 
       defaultMeaningMode={meaningFa || meaningEn ? 'custom' : undefined}
       submitting={isPending}
       onClose={onClose}
-      onSubmit={({ type, meaning }) =>
+      onSubmit={({ type, meaning, isWritten }) =>
         void addWord({
           word: item.phrase,
           translation: meaning,
+          isWritten,
           level: 'new',
           nextReviewDate: null,
           type,

@@ -120,3 +120,34 @@ journey('a guest keeps cards, and finds them by word, meaning and level', async 
   await page.getByRole('button', { name: /^Mastered/ }).click();
   await expect(page.getByText(en.leitner_words.no_results)).toBeVisible();
 });
+
+journey('a meaning that a learner has written is not lost', async ({ page, open, backend }) => {
+  await open('/learn', { learner: 'fresh', preferences: { ...ENGLISH, reviewStyle: 'quick' } });
+  await addByHand(page, 'home');
+  const meaning = page.getByLabel(modal.meaning_placeholder);
+
+  // The word has a card by now. Two blanks became a full stop.
+  await page.getByRole('button', { name: en.learn.draft_modal.title }).click();
+  await page.getByPlaceholder(en.dictionary.searchPlaceholder).fill('Home. ');
+  await page.getByRole('button', { name: en.learn.draft_modal.continue }).click();
+  await page.getByRole('radio', { name: modal.custom_meaning }).click();
+  await meaning.fill('وطن');
+  await page.getByRole('button', { name: modal.save }).click();
+  await page.getByRole('link', { name: en.leitner_words.see_words }).click();
+  await expect(page.getByRole('button', { name: /^home, وطن/ })).toBeVisible();
+  await expect(page.getByText('1 word', { exact: true })).toBeVisible();
+
+  await page.goto('/review');
+  const edit = page.getByRole('button', { name: en.review.actions.edit });
+  const update = page.getByRole('button', { name: modal.update });
+  await edit.click();
+  await meaning.fill('کاشانه');
+  await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards/:id', method: 'PUT', times: 1, status: 500 });
+  await update.click();
+  await expect(page.getByText(en.review.errors.update_failed)).toBeVisible();
+  await edit.click();
+  await expect(meaning).toHaveValue('کاشانه');
+  await update.click();
+  await expect(update).toBeHidden();
+  await expect(page.getByText('کاشانه')).toBeVisible();
+});

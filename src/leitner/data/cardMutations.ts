@@ -25,7 +25,7 @@ import {
 import { getLeitnerWordsByIds } from './leitnerReads';
 import { deleteLeitnerWordLocal, reinsertLeitnerRow, updateLeitnerWordLocal } from './leitnerWrites';
 
-/** Deletes and changes cards. Neither rejects: a change that fails is undone, and the learner is told. */
+/** Deletes and changes cards, and tells whether it has. Neither rejects: a change that fails is undone, and the learner is told. */
 export function useLeitnerWordMutations() {
   const db = useUserDatabase();
   const queryClient = useQueryClient();
@@ -34,12 +34,14 @@ export function useLeitnerWordMutations() {
   const [isPending, setIsPending] = useState(false);
 
   async function run(row: LeitnerWordRow, failure: 'delete_failed' | 'update_failed', change: () => Promise<boolean>) {
-    if (inFlight.current.has(row.id)) return;
+    if (inFlight.current.has(row.id)) return false;
     inFlight.current.add(row.id);
     setIsPending(true);
-    if (!(await change())) showErrorToast(t(`review.errors.${failure}`));
+    const isDone = await change();
+    if (!isDone) showErrorToast(t(`review.errors.${failure}`));
     inFlight.current.delete(row.id);
     setIsPending(inFlight.current.size > 0);
+    return isDone;
   }
 
   return {

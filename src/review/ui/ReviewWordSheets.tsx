@@ -1,5 +1,6 @@
-import { useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type ComponentProps, type Ref } from 'react';
 import type { useLeitnerWordMutations } from '@/leitner/data/cardMutations';
+import type { FlashcardFormValues } from '@/leitner/model/flashcardForm';
 import { typeOfCard, type LeitnerWordRow } from '@/leitner/model/leitnerWord';
 import { AddFlashcardModal } from '@/leitner/ui/AddFlashcardModal';
 import { DeleteWordConfirmBottomSheet } from '@/leitner/ui/DeleteWordConfirmBottomSheet';
@@ -63,19 +64,39 @@ export function ReviewWordSheets({ ref, head, queue, mutations }: ReviewWordShee
         onConfirm={() => unwanted && void deleteWord(unwanted, queue)}
       />
       {head && (
-        <AddFlashcardModal
+        <CardEditor
+          key={head.id}
+          card={head}
           open={isEditing}
-          initialValues={{ word: head.word, meaning: head.translation, type: typeOfCard(head) }}
-          initialEntity={{ originalText: head.word, word: head.word, faTranslation: head.translation }}
-          defaultMeaningMode="custom"
           submitting={isChanging}
           onClose={() => setIsEditing(false)}
-          onSubmit={(values) => {
-            setIsEditing(false);
-            void updateWord(head, values, queue);
-          }}
+          onSave={(values) => updateWord(head, values, queue)}
         />
       )}
     </WhileInFront>
+  );
+}
+
+interface CardEditorProps extends Pick<ComponentProps<typeof AddFlashcardModal>, 'open' | 'submitting' | 'onClose'> {
+  card: LeitnerWordRow;
+  onSave: (values: FlashcardFormValues) => Promise<boolean>;
+}
+
+/** What could not be saved is there when the editor is opened again, until the learner leaves the card. */
+function CardEditor({ card, onSave, ...dialog }: CardEditorProps) {
+  const { word, translation } = card;
+  const [unsaved, setUnsaved] = useState<FlashcardFormValues | null>(null);
+  return (
+    <AddFlashcardModal
+      {...dialog}
+      initialValues={{ word, meaning: unsaved?.meaning ?? translation, type: unsaved?.type ?? typeOfCard(card) }}
+      initialEntity={{ originalText: word, word, faTranslation: translation }}
+      defaultMeaningMode="custom"
+      onSubmit={(values) => {
+        dialog.onClose();
+        setUnsaved(values);
+        void onSave(values).then((isSaved) => isSaved && setUnsaved(null));
+      }}
+    />
   );
 }

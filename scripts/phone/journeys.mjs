@@ -410,6 +410,9 @@ export const journeys = {
       await until('card that was not graded', () => cardsLeft(20));
 
       step('Its scene');
+      const loaded = await until('clips', () => phone.loadedSeconds().length > 1 && phone.loadedSeconds());
+      if (Math.max(...loaded) > 10)
+        throw new Error(`For scenes of some seconds, ${loaded} seconds of films are loaded`);
       await press(texts.details.actions.play);
       await until('light for the scene', phone.keepsScreenOn);
       await press(texts.common.pause);

@@ -147,6 +147,7 @@ export function createPhone({
     toasts,
     hasLightBar: window.hasLightBar,
     keepsScreenOn: video.keepsScreenOn,
+    loadedSeconds: video.loadedSeconds,
     openKeyboard: window.openKeyboard,
     closeKeyboard: window.closeKeyboard,
     /** What the app has asked the backend for, as "GET /api/…". */

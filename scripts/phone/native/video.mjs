@@ -10,6 +10,7 @@ const DURATION = 540;
  * managers/VideoManager.kt (applyKeepAwake).
  */
 export function createVideo(findViews) {
+  const players = new Set();
   const asking = new Set();
   let bright = new Set();
   const screenLight = {
@@ -23,21 +24,30 @@ export function createVideo(findViews) {
     module: {
       VideoPlayer: class extends VideoPlayer {
         screenLight = screenLight;
+        constructor() {
+          super();
+          players.add(this);
+        }
       },
     },
+    /** How much each player has loaded of the film that it holds, played or not. */
+    loadedSeconds: () => [...players].flatMap((player) => player.loadedSeconds || []),
     keepsScreenOn: () => findViews().some(({ tag }) => bright.has(tag)),
   };
 }
 
 /**
  * A player without a picture: the states and events of the real one, in its order. Its methods know their player only
- * when they are called on it. After player/VideoPlayer.kt, and VideoPlayerKeepAwake.kt for the screen.
+ * when they are called on it. After player/VideoPlayer.kt, VideoPlayerKeepAwake.kt for the screen, and
+ * DefaultLoadControl.java for how far it loads from where it stands, also while it is paused.
  */
 class VideoPlayer extends SharedObject {
   status = 'idle';
   playing = false;
   duration = 0;
   playbackRate = 1;
+  bufferOptions = { preferredForwardBufferDuration: 50 };
+  #loadedFrom = new Set();
   #position = 0;
   #since = 0;
   #wantsToPlay = false;
@@ -61,6 +71,7 @@ class VideoPlayer extends SharedObject {
 
   replace() {} // the library's script half takes it over
   async replaceAsync(source) {
+    this.#loadedFrom.clear();
     this.#move(0);
     if (source) this.#buffer();
     else this.#enter('idle');
@@ -88,6 +99,9 @@ class VideoPlayer extends SharedObject {
     this.#move(Math.max(0, seconds));
     this.#buffer();
   }
+  get loadedSeconds() {
+    return this.#loadedFrom.size * this.bufferOptions.preferredForwardBufferDuration;
+  }
   set timeUpdateEventInterval(seconds) {
     clearInterval(this.#clock);
     const tell = () => this.#tell('timeUpdate', { currentTime: this.currentTime });
@@ -111,6 +125,7 @@ class VideoPlayer extends SharedObject {
     this.#enter('loading');
     this.#buffering = setTimeout(() => {
       this.duration = DURATION;
+      this.#loadedFrom.add(this.#position);
       this.#enter('readyToPlay');
     }, BUFFER_MS);
   }

@@ -4,6 +4,9 @@ import type { StreamSource } from '@/platform/videoPlayerTypes';
 
 const BYTES = 512 * 1024 * 1024;
 
+/** For players of short clips. By itself a phone's player loads the next 50 seconds, also while it only waits. */
+export const CLIP_BUFFER = { ahead: 10, toPlay: 1 };
+
 /** Sets how much of the films the device may keep. */
 export function configureVideoCache(): void {
   const warn = (what: string) => (error: unknown) =>

@@ -6,12 +6,12 @@ import type { SceneClip } from '@/leitner/model/sceneClip';
 import { useVideoPlayer } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
 import { primeSceneAtClipStart } from '@/player/data/playback/waits';
-import { cachedHlsSource } from '@/player/data/videoCache';
+import { cachedHlsSource, CLIP_BUFFER } from '@/player/data/videoCache';
 
 export const SCENE_POOL_SIZE = 3;
 /** About six seconds. */
 const SCENE_READY_POLL_ATTEMPTS = 80;
-const SETUP = { muted: true, bufferSeconds: { ahead: 10, toPlay: 1 } };
+const SETUP = { muted: true, bufferSeconds: CLIP_BUFFER };
 
 /** "ready" waits paused at the start of its clip. */
 export type SceneSlotState = 'loading' | 'ready' | 'failed';

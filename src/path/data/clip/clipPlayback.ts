@@ -93,6 +93,10 @@ export class ClipPlayback {
     return toRange(this.setup.phrase ?? this.setup.clip);
   }
 
+  private get startOfPlay(): number {
+    return this.heldPlayback?.at ?? this.currentRange.start;
+  }
+
   /** Loads the film when it is another one, and moves to the clip's window when that has changed. */
   update(setup: ClipSetup): void {
     const before = { ...this.window, hlsUrl: this.setup.hlsUrl, isShared: this.setup.isShared };
@@ -243,6 +247,7 @@ export class ClipPlayback {
         sharedPlayerSources.delete(player);
         await player.replaceAsync(cachedHlsSource(hlsUrl));
         if (isStale()) return;
+        player.seekTo(this.startOfPlay); // else the film's first seconds would be loaded for nothing
         await waitForPlaybackReady(player);
         if (isStale()) return;
         if (isShared) sharedPlayerSources.set(player, hlsUrl);
@@ -251,7 +256,7 @@ export class ClipPlayback {
       if (!isStale()) this.fail();
       return;
     }
-    this.parkAt(this.heldPlayback?.at ?? this.currentRange.start);
+    this.parkAt(this.startOfPlay);
     this.source = 'ready';
     if (!this.playPending) return;
     this.playPending = false;

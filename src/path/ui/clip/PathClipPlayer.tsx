@@ -5,6 +5,7 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import { showErrorToast } from '@/core/showErrorToast';
 import { useVideoPlayer, VideoView } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
+import { CLIP_BUFFER } from '@/player/data/videoCache';
 import { haptics } from '@/shell/kit/haptics';
 import { LastDrag } from '@/shell/kit/lastDrag';
 import { SwipeBadge, useSideSwipe } from '@/shell/kit/sideSwipe';
@@ -52,7 +53,7 @@ interface PathClipPlayerProps {
 }
 
 /** A player for clips of the path. It lives as long as the screen that asks for it. */
-export const usePathClipVideo = (): VideoPlayer => useVideoPlayer({ muted: true });
+export const usePathClipVideo = (): VideoPlayer => useVideoPlayer({ muted: true, bufferSeconds: CLIP_BUFFER });
 
 /** A piece of a film, with its lines below it while the learner works on them. */
 export function PathClipPlayer({ player, ...clip }: PathClipPlayerProps) {

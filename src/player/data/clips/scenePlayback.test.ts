@@ -99,7 +99,7 @@ it('shows the newest of cards that change quickly, and loads again for a new car
   player.calls.length = 0;
   rerender({ cardId: 'c3', effectiveHlsUrl: 'other', sceneClipStart: 20 });
   await pass(1000);
-  expect(player.calls.filter((call) => call.startsWith('seekTo'))).toEqual(['seekTo 20']);
+  expect(new Set(player.calls.filter((call) => call.startsWith('seekTo')))).toEqual(new Set(['seekTo 20']));
 
   player.calls.length = 0;
   rerender({ cardId: 'c4', effectiveHlsUrl: 'other', sceneClipStart: 20 });

@@ -2,7 +2,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { logger } from '@/core/logger';
 import { useVideoPlayer } from '@/platform/videoPlayer';
 import type { VideoPlayer } from '@/platform/videoPlayerTypes';
-import { cachedHlsSource } from '../videoCache';
+import { cachedHlsSource, CLIP_BUFFER } from '../videoCache';
 import { useVideoPlayerStreamLifecycle } from '../playback/streamGenerations';
 import { primeSceneAtClipStart, scheduleAfterSeekSettles } from '../playback/waits';
 
@@ -45,8 +45,8 @@ export function useReviewScenePlayback({
   isSurfaceVisible,
   nextPrefetch,
 }: ScenePlaybackOptions): ScenePlaybackController {
-  const scenePlayer = useVideoPlayer();
-  const prefetchPlayer = useVideoPlayer({ muted: true });
+  const scenePlayer = useVideoPlayer({ bufferSeconds: CLIP_BUFFER });
+  const prefetchPlayer = useVideoPlayer({ muted: true, bufferSeconds: CLIP_BUFFER });
   const mainGenerations = useVideoPlayerStreamLifecycle(scenePlayer);
   const prefetchGenerations = useVideoPlayerStreamLifecycle(prefetchPlayer);
   const [isScenePlaying, setIsScenePlaying] = useState(false);
@@ -69,6 +69,7 @@ export function useReviewScenePlayback({
     const run = startRun('scene replaceAsync failed', {
       task: async (isActive) => {
         await scenePlayer.replaceAsync(uri ? cachedHlsSource(uri) : null);
+        if (uri && isActive()) scenePlayer.seekTo(sceneClipStart); // else the film's first seconds would be loaded, too
         const isCurrent = () => isActive() && !isOvertaken();
         if (uri && isCurrent()) await primeSceneAtClipStart(scenePlayer, sceneClipStart, { isCurrent });
       },
@@ -101,6 +102,7 @@ export function useReviewScenePlayback({
     const run = startRun('next scene prefetch replaceAsync failed', {
       task: async (isActive) => {
         await prefetchPlayer.replaceAsync(nextPrefetch?.hlsUrl ? cachedHlsSource(nextPrefetch.hlsUrl) : null);
+        if (nextPrefetch?.hlsUrl && isActive()) prefetchPlayer.seekTo(nextPrefetch.clipStart);
         const isCurrent = () => isActive() && !prefetchGenerations.isStale(generation);
         if (nextPrefetch?.hlsUrl && isCurrent())
           await primeSceneAtClipStart(prefetchPlayer, nextPrefetch.clipStart, { muted: true, isCurrent });

@@ -9,7 +9,7 @@ import { usePlaybackDropOffReporter } from '../reports/dropOffReporter';
 import { useLessonStartedAnalytics } from '../reports/lessonStarted';
 import { useVideoProgressReporter } from '../reports/watchReporter';
 import type { PlaceInFilm } from '../resume';
-import { cachedHlsSource } from '../videoCache';
+import { cachedHlsSource, CLIP_BUFFER } from '../videoCache';
 import { useFilmSource } from './filmSource';
 import { usePlayerPlaybackBridge } from './playbackBridge';
 import { usePlaybackStallRecovery } from './stallRecovery';
@@ -42,7 +42,7 @@ export function useFilmSession(film: Film, { onTimeMs, onNativeTimeMs }: TimeHan
   const { videoId, watchSource, video, canPlayStreaming, streamAddress, onboarding, clip } = film;
   const isWhole = !onboarding && !clip;
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  const player = useVideoPlayer({ timeUpdateSeconds: 0.2 });
+  const player = useVideoPlayer({ timeUpdateSeconds: 0.2, bufferSeconds: clip && CLIP_BUFFER });
   const { bridge, values, ...playback } = usePlayerPlaybackBridge(player, { onTimeMs, onNativeTimeMs });
   const generations = useVideoPlayerStreamLifecycle(player);
 

@@ -130,3 +130,12 @@ it('asks again after a moment offline, and never again once it knows', async () 
   expect(other).toBe(one);
   expect([details.mock.calls.length, subtitles.mock.calls.length]).toEqual([2, 2]);
 });
+
+it('asks once for the lines of a film from which several cards come, and later finds them on the device', async () => {
+  subtitles.mockImplementation(() => new Promise((resolve) => setTimeout(() => resolve([line] as never), 50)));
+  const cards = [1, 2, 3].map(() => ({ video_id: 'film-d', video_timestamp: 21 }));
+  expect((await Promise.all(cards.map(clipOf))).map((clip) => clip?.source)).toEqual(['line', 'line', 'line']);
+  expect(subtitles).toHaveBeenCalledTimes(1);
+  await clipOf(cards[0]!);
+  expect(subtitles.mock.calls.map(([{ renews }]) => renews)).toEqual([true, false]);
+});

@@ -5,6 +5,7 @@ import { pickLocalized } from '@/core/text/localizedText';
 import type { Db } from '@/platform/databaseTypes';
 import { isVideoStreamPlayableForStreaming } from '@/player/model/playability';
 import { loadSubtitleCuesForVideo } from '@/subtitles/data/loadSubtitles';
+import type { SubtitleCue } from '@/subtitles/model/cue';
 import { cardSceneSeconds } from '../model/cardSceneSeconds';
 import type { LeitnerWordRow } from '../model/leitnerWord';
 import { onboardingClipFilmRange, onboardingClipFilmSeconds } from '../model/onboardingClip';
@@ -80,9 +81,8 @@ async function resolveSceneClipUncached(db: Db, card: LeitnerWordRow): Promise<R
 
   let isFinal = isInformed;
   if (info?.track) {
-    const { id: subtitleTrackKey, fileUrl } = info.track;
     try {
-      const cues = await loadSubtitleCuesForVideo({ db, videoId, subtitleTrackKey, fileUrl });
+      const cues = await loadLines(db, videoId, info.track);
       // The film has a beginning of its own: a line that is said there was not saved from the stored clip.
       const ownCue = pickSceneCue(cues, savedAt, line, card.word);
       const cue = ownCue && plain(ownCue.text) === line ? ownCue : pickSceneCue(cues, anchor, line, card.word);
@@ -119,7 +119,12 @@ const plain = (text: string) =>
 interface VideoInfo {
   hlsUrl: string | null;
   title: string | null;
-  track: { id: string; fileUrl: string } | null;
+  track: VideoTrack | null;
+}
+
+interface VideoTrack {
+  id: string;
+  fileUrl: string;
 }
 
 const videos = new Map<string, Promise<VideoInfo | null>>();
@@ -148,4 +153,21 @@ async function fetchVideoInfo(videoId: string): Promise<VideoInfo> {
     title: pickLocalized(video?.title, 'en') || null,
     track: track && fileUrl ? { id: track.id, fileUrl } : null,
   };
+}
+
+/** By film, while a card waits for them: a long film has thousands. */
+const awaitedLines = new Map<string, Promise<SubtitleCue[]>>();
+const filmsAskedFor = new Set<string>();
+
+/** Cards of one film that are looked up side by side share its lines, and those that follow have them from the device. */
+function loadLines(db: Db, videoId: string, { id, fileUrl }: VideoTrack): Promise<SubtitleCue[]> {
+  const awaited = awaitedLines.get(videoId);
+  if (awaited) return awaited;
+  const renews = !filmsAskedFor.has(videoId);
+  filmsAskedFor.add(videoId);
+  const loading = loadSubtitleCuesForVideo({ db, videoId, subtitleTrackKey: id, fileUrl, renews }).finally(() =>
+    awaitedLines.delete(videoId),
+  );
+  awaitedLines.set(videoId, loading);
+  return loading;
 }

@@ -31,8 +31,8 @@ afterEach(forgetFiles);
 afterAll(() => server.stop());
 
 const VIDEO = 'film/1:a';
-async function load(options: { forceNetwork?: boolean } = {}) {
-  const request = { db, videoId: VIDEO, subtitleTrackKey: 'en', fileUrl: `${server.url}/track`, ...options };
+async function load({ file = 'track', ...options }: { file?: string; forceNetwork?: boolean; renews?: boolean } = {}) {
+  const request = { db, videoId: VIDEO, subtitleTrackKey: 'en', fileUrl: `${server.url}/${file}`, ...options };
   return (await loadSubtitleCuesForVideo(request)).map(({ text }) => text);
 }
 
@@ -96,6 +96,8 @@ it('keeps nothing of an answer without lines', async () => {
 const headers = { 'Content-Type': 'text/vtt' };
 const lines = Array.from({ length: 9 }, (_, second) => `00:0${second}.000 --> 00:0${second}.900\nline ${second}`);
 const body = `WEBVTT\n\n${lines.join('\n\n')}`;
+const isPacked = ({ headers: asked }: { headers: Record<string, unknown> }) =>
+  String(asked['accept-encoding']).includes('gzip');
 
 it('keeps the whole track, or none of it, on a device without room for its file', async () => {
   documents.areFull = true;
@@ -105,17 +107,21 @@ it('keeps the whole track, or none of it, on a device without room for its file'
   expect(await load()).toHaveLength(9);
 });
 
-it('keeps nothing of a track that breaks off', async () => {
+it.each([
+  ['WebVTT file', 'track', body, false],
+  ['payload, which comes packed,', 'track.json?v=2', JSON.stringify(payload('a long line of a film').body), true],
+])('keeps nothing of a %s that breaks off', async (_kind, file, whole, comesPacked) => {
   // An answer that may be packed comes without the length by which a phone notices that its end is missing.
-  server.answer = ({ headers: { 'accept-encoding': packings } }) => ({
-    headers: { ...headers, ...(!packings?.includes('gzip') && { 'Content-Length': String(body.length) }) },
-    body,
+  server.answer = (request) => ({
+    headers: { ...(!isPacked(request) && { 'Content-Length': String(whole.length) }) },
+    body: whole,
     fault: 'breakOff',
   });
-  await expect(load()).rejects.toThrow();
+  await expect(load({ file })).rejects.toThrow();
   expect(await resolveCachedSubtitleBody(db, VIDEO, 'en')).toBeNull();
-  server.answer = () => ({ headers, body });
-  expect(await load()).toHaveLength(9);
+  server.answer = () => ({ body: whole });
+  expect((await load({ file })).length).toBeGreaterThan(0);
+  expect(new Set(server.received.map(isPacked))).toEqual(new Set([comesPacked]));
 });
 
 it('takes over the table of older versions, whose tracks nobody can name', async () => {

@@ -16,14 +16,17 @@ export interface Track {
 /** The lines of a track, from the device when they are there; then the track is renewed for the next time. */
 export async function loadSubtitleCuesForVideo({
   forceNetwork = false,
+  renews = true,
   ...track
 }: Track & {
   /** Asks the network even when the device has the track. */
   forceNetwork?: boolean;
+  /** False for who has just had it renewed. */
+  renews?: boolean;
 }): Promise<SubtitleCue[]> {
   const kept = forceNetwork ? [] : await readKeptCues(track);
   if (kept.length === 0) return downloadCues(track);
-  downloadCues(track, { tries: 1 }).catch(() => undefined);
+  if (renews) downloadCues(track, { tries: 1 }).catch(() => undefined);
   return kept;
 }
 
@@ -57,11 +60,12 @@ export async function downloadCues(
 }
 
 /**
- * The object store is no part of the backend: it gets neither the app's headers nor its cookies. It is to send the track
- * unpacked, since only then a phone notices when the end is missing.
+ * The object store is no part of the backend: it gets neither the app's headers nor its cookies. Packed, a track weighs a
+ * fifth, but then a phone does not notice when the end is missing. Only a JSON track tells so itself: it can't be read.
  */
 async function getTrack(fileUrl: string, tries: number, signal?: AbortSignal): Promise<Response> {
-  const headers = { 'Accept-Encoding': 'identity' };
+  const isJson = /\.json$/i.test(fileUrl.replace(/[?#].*/, ''));
+  const headers: HeadersInit = isJson ? {} : { 'Accept-Encoding': 'identity' };
   const response = await fetchWhole(fileUrl, { signal, credentials: 'omit', headers });
   if (response.ok) return response;
   const mayRecover = [502, 503, 504].includes(response.status) && !signal?.aborted;

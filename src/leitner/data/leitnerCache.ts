@@ -6,26 +6,27 @@ import { useUserDatabase } from '@/core/userDatabase';
 import { onAppStateChange } from '@/platform/appState';
 import type { Db } from '@/platform/databaseTypes';
 import type { FlashcardType, LeitnerBucket, LeitnerWordRow } from '../model/leitnerWord';
-import {
-  firstCards,
-  getDueLeitnerWordsLocal,
-  getLastLeitnerReviewAt,
-  getLeitnerWordsLocal,
-  hasLeitnerWords,
-} from './leitnerReads';
+import { firstCards, getLastLeitnerReviewAt, getLeitnerWordsLocal, hasLeitnerWords } from './leitnerReads';
+import { LEITNER_COLUMNS } from './leitnerTable';
 
 /** Everything about the cards on the device is cached under keys that begin with this one. */
 export const leitnerLocalWordsQueryKey = ['local', 'leitner-words'];
+const DUE_KEY = [...leitnerLocalWordsQueryKey, 'due'];
 
 type Rows = LeitnerWordRow[] | undefined;
 
 export const leitnerWordsQuery = (db: Db) =>
-  queryOptions({ queryKey: leitnerLocalWordsQueryKey, queryFn: () => getLeitnerWordsLocal(db) });
+  queryOptions({
+    queryKey: leitnerLocalWordsQueryKey,
+    queryFn: () => readForLists(db),
+    structuralSharing: keepSameRows,
+  });
 
 export const dueLeitnerWordsQuery = (db: Db) =>
   queryOptions({
-    queryKey: [...leitnerLocalWordsQueryKey, 'due'],
-    queryFn: () => getDueLeitnerWordsLocal(db, new Date().toISOString()),
+    queryKey: DUE_KEY,
+    queryFn: async () => dueAt(new Date().toISOString(), await readForLists(db)),
+    structuralSharing: keepSameRows,
   });
 
 export const hasLeitnerWordsQuery = (db: Db) =>
@@ -34,7 +35,31 @@ export const hasLeitnerWordsQuery = (db: Db) =>
 export const lastLeitnerReviewQuery = (db: Db) =>
   queryOptions({ queryKey: [...leitnerLocalWordsQueryKey, 'lastReviewAt'], queryFn: () => getLastLeitnerReviewAt(db) });
 
-const DUE_KEY = [...leitnerLocalWordsQueryKey, 'due'];
+let readNow: Promise<LeitnerWordRow[]> | undefined;
+
+/** Both lists are asked for in one breath after every change, and have one read: the due cards are taken from all. */
+function readForLists(db: Db): Promise<LeitnerWordRow[]> {
+  readNow ??= getLeitnerWordsLocal(db);
+  void Promise.resolve().then(() => (readNow = undefined));
+  return readNow;
+}
+
+const dueAt = (now: string, rows: LeitnerWordRow[]) =>
+  rows.filter(({ next_review_date: date }) => date === null || date <= now);
+
+/**
+ * A row that reads as before stays the same object, and is not drawn anew. The cache's own comparison takes ten times as
+ * long, and gives up where a card has changed its place.
+ */
+function keepSameRows(before: unknown, after: unknown): unknown {
+  if (!Array.isArray(before) || !Array.isArray(after)) return after;
+  const known = new Map<string, LeitnerWordRow>(before.map((row) => [row.id, row]));
+  const rows = after.map((row: LeitnerWordRow) => {
+    const same = known.get(row.id);
+    return same && LEITNER_COLUMNS.every((column) => same[column] === row[column]) ? same : row;
+  });
+  return rows.length === before.length && rows.every((row, index) => row === before[index]) ? before : rows;
+}
 
 /** Changes the cached list of all cards and that of the due ones alike; undefined is a list that nobody has read yet. */
 function applyLeitnerCachePatch(queryClient: QueryClient, patch: (rows: Rows) => Rows): void {
@@ -115,8 +140,8 @@ export async function syncLeitnerCachesFromDb(
   queryClient: QueryClient,
   now = new Date().toISOString(),
 ): Promise<{ all: LeitnerWordRow[]; due: LeitnerWordRow[] }> {
-  const all = await getLeitnerWordsLocal(db);
-  const due = await getDueLeitnerWordsLocal(db, now);
+  const all = await readForLists(db);
+  const due = dueAt(now, all);
   restoreLeitnerCaches(queryClient, { all, due });
   return { all, due };
 }
@@ -153,5 +178,5 @@ export function useLocalLeitnerDueCount(fallback: number, enabled = true): numbe
   const now = useFreshCards({ enabled }).toISOString();
   const areAllHere = useArrival(firstCards) === 'done';
   if (!areAllHere || !all.data?.length || !due.data) return fallback;
-  return due.data.filter(({ next_review_date: date }) => date === null || date <= now).length;
+  return dueAt(now, due.data).length;
 }

@@ -10,6 +10,7 @@ import { logger } from '@/core/logger';
 import { createFirstFetch } from '@/core/sync/firstFetch';
 import { createFlight } from '@/core/sync/flight';
 import { uploadOnReturn } from '@/core/sync/online';
+import { uploadEach } from '@/core/sync/uploadEach';
 import { useAuthStore } from '@/core/session/authStore';
 import type { Db } from '@/platform/databaseTypes';
 import { SRS_MAX_INTERVAL_DAYS, type SmartGrammarRow } from '../model/schedule';
@@ -44,14 +45,15 @@ let pushTimer: ReturnType<typeof setTimeout> | undefined;
 /** Uploads every pending result, one after the other. */
 export function syncPendingSmartGrammarProgress(db: Db): Promise<void> {
   return push.join(async (send) => {
-    for (const row of await getPendingSmartGrammarSync(db)) {
+    await uploadEach(await getPendingSmartGrammarSync(db), async (row) => {
       try {
         await send(() => postApiV1GrammarConceptsConceptKeyProgress(row.concept_key, buildProgressPayload(row)));
         await markSmartGrammarSynced(db, row.concept_key, row.updated_at);
       } catch (error) {
         logger.warn(SCOPE, 'Failed to sync concept progress', error, { conceptKey: row.concept_key });
+        throw error;
       }
-    }
+    });
   });
 }
 

@@ -1,5 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 import { getApiV1MeFlashcards, postApiV1MeFlashcards, putApiV1MeFlashcardsId } from '@/api/flashcards';
+import { streakKeys } from '@/catalog/data/feedQueries';
+import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
 import { initFetchedOnce } from '@/core/sync/fetchedOnce';
@@ -54,6 +56,7 @@ beforeEach(async () => {
   );
 });
 
+const refusal = (status: number) => new HttpError('no', 'ERR_BAD_REQUEST', { status, data: {} });
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 const words = () => post.mock.calls.map(([{ word }]) => word);
 
@@ -129,6 +132,46 @@ it('sends what a card says, and goes on past a card that is refused', async () =
   // The first pass made progress, the second made none.
   expect(words()).toEqual(['piece of cake', 'run', 'piece of cake']);
   expect((await getPendingLeitnerWords(db)).map(({ id }) => id)).toEqual(['a']);
+});
+
+it.each([
+  ['nobody answers', () => new HttpError('offline', 'ERR_NETWORK'), 2],
+  ['the session is refused', () => refusal(401), 1],
+  ['the backend fails at one card', (word: string) => (word === 'w0' ? refusal(500) : null), 20],
+  ['a filter stops one card', (word: string) => (word === 'w0' ? new HttpError('a page', 'ERR_NETWORK') : null), 20],
+])('when %s, it sends no more cards than may arrive', async (_what, failureOf, requests) => {
+  for (let number = 0; number < 20; number++) {
+    await insertLeitnerWordLocal(db, { id: `${number}`, word: `w${number}`, level: 'new' });
+  }
+  post.mockImplementation((async ({ word }: { word: string }) => {
+    const failure = failureOf(word);
+    if (failure) throw failure;
+    return { data: { id: word } };
+  }) as never);
+  await syncPendingWords(db);
+  expect(post).toHaveBeenCalledTimes(requests);
+});
+
+it('asks for the streak after the first card of a review, then once a minute, and at once for the next learner', async () => {
+  jest.useFakeTimers({ doNotFake: ['performance'] });
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response('{}'));
+  const refresh = jest.spyOn(queryClient, 'invalidateQueries').mockClear();
+  await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new', word_id: 'server-a', is_synced: 1 });
+  const askedAfter = async (seconds: number, grades: number) => {
+    refresh.mockClear();
+    for (let count = 0; count < grades; count++) {
+      await applyLeitnerReviewLocal(db, { id: 'a', level: 'new' }, 4, new Date().toISOString());
+      await syncPendingWords(db, queryClient);
+    }
+    await jest.advanceTimersByTimeAsync(seconds * 1000);
+    return refresh.mock.calls.length / streakKeys().length;
+  };
+  expect([await askedAfter(10, 1), await askedAfter(10, 9), await askedAfter(50, 0)]).toEqual([1, 0, 1]);
+  signIn('omid');
+  expect([await askedAfter(0, 1), await askedAfter(200, 0)]).toEqual([1, 0]);
+  jest.useRealTimers();
+  fetch.mockRestore();
+  refresh.mockRestore();
 });
 
 it.each(['', 'null', '{}'])(

@@ -7,8 +7,9 @@ import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
 import { secondsSince } from '@/core/sync/actionAge';
-import { createFlight, type Send } from '@/core/sync/flight';
+import { createFlight, currentLearner, type Send } from '@/core/sync/flight';
 import { uploadOnReturn } from '@/core/sync/online';
+import { uploadEach } from '@/core/sync/uploadEach';
 import { inTransaction, type Db } from '@/platform/databaseTypes';
 import { FLASHCARD_TYPES, type FlashcardType, type LeitnerWordRow } from '../model/leitnerWord';
 import { isUsableLeitnerRow, mapFlashcardToLeitnerRow } from '../model/serverCard';
@@ -43,10 +44,13 @@ const SCOPE = 'LeitnerSync';
 const PUSH_DELAY_MS = 800;
 const PAGE_SIZE = 200;
 const MOST_FLUSH_PASSES = 2;
+const STREAK_REST_MS = 60_000;
 
 const push = createFlight();
 const merge = createFlight();
 let pushTimer: ReturnType<typeof setTimeout> | undefined;
+/** Since the streak was last asked for: whose it was, and whether they have graded a card meanwhile. */
+let streakRest: { learner: string | null; hasNews: boolean } | undefined;
 
 interface SyncContext {
   db: Db;
@@ -118,18 +122,36 @@ export async function syncPendingWords(db: Db, queryClient?: QueryClient): Promi
 async function uploadPending(db: Db, send: Send, queryClient?: QueryClient): Promise<void> {
   await recoverGrades(db);
   await cardChanges.flush();
-  for (const wordKey of await runSerializedDbAccess(() => readDeletedWords(db))) {
-    await inWordOrder(wordKey, () => sendDeletions(db, send, wordKey)).catch(() => undefined);
-  }
+  const deleted = await runSerializedDbAccess(() => readDeletedWords(db));
   const cards = await getPendingLeitnerWords(db);
-  for (const { id, normalized_word: wordKey } of cards) {
-    await inWordOrder(wordKey, () => uploadPendingCard(db, id, send)).catch(() => undefined);
+  let gradeCount = 0;
+  const deleteCards = (wordKey: string) => inWordOrder(wordKey, () => sendDeletions(db, send, wordKey));
+  const upload = ({ id, normalized_word: key }: LeitnerWordRow) =>
+    inWordOrder(key, () => uploadPendingCard(db, id, send));
+  const uploadGrades = (card: LeitnerWordRow) => uploadPendingGrades(db, card, send, () => (gradeCount += 1));
+  if ((await uploadEach(deleted, deleteCards)) && (await uploadEach(cards, upload))) {
+    await uploadEach(await getPendingReviewSyncRows(db), uploadGrades);
   }
-  const gradeCount = await syncPendingReviews(db, send);
   await lookForWaitingGrades(db);
-  // A review counts for the streak.
-  if (gradeCount > 0) for (const queryKey of streakKeys()) void queryClient?.invalidateQueries({ queryKey });
+  if (gradeCount > 0 && queryClient) renewStreak(queryClient);
   if (queryClient && cards.length + gradeCount > 0) await syncLeitnerCachesFromDb(db, queryClient);
+}
+
+/** A review counts for the streak: its first card at once, and those that follow together, once a minute. */
+function renewStreak(queryClient: QueryClient): void {
+  const learner = currentLearner();
+  if (streakRest?.learner === learner) {
+    streakRest.hasNews = true;
+    return;
+  }
+  const rest = { learner, hasNews: false };
+  streakRest = rest;
+  for (const queryKey of streakKeys()) void queryClient.invalidateQueries({ queryKey });
+  setTimeout(() => {
+    if (streakRest !== rest) return;
+    streakRest = undefined;
+    if (rest.hasNews && currentLearner() === learner) renewStreak(queryClient);
+  }, STREAK_REST_MS);
 }
 
 async function uploadPendingCard(db: Db, id: string, send: Send): Promise<void> {
@@ -156,29 +178,26 @@ async function uploadPendingCard(db: Db, id: string, send: Send): Promise<void> 
 const resolveFlashcardType = ({ word_type: type, word }: LeitnerWordRow): FlashcardType =>
   FLASHCARD_TYPES.find((accepted) => accepted === type) ?? (/\s/.test(word.trim()) ? 'collocation' : 'word');
 
-async function syncPendingReviews(db: Db, send: Send): Promise<number> {
-  let count = 0;
-  for (const card of await getPendingReviewSyncRows(db)) {
-    const serverId = getRemoteFlashcardId(card);
-    if (!serverId) continue;
-    try {
-      await inWordOrder(card.normalized_word, async () => {
-        for (const { quality, reviewedAt } of await getPendingGrades(db, card.id)) {
-          // Whoever gets the same grade twice, because an answer was lost, knows it by this key.
-          const age = ageHeader(await secondsSince(reviewedAt));
-          const headers = { 'Idempotency-Key': `${serverId} ${reviewedAt}`, ...age };
-          const variables = { id: serverId, data: { quality } };
-          await send(() => sendRequest('POST /api/v1/me/flashcards/{id}/review', variables, { headers }));
-          await markLeitnerReviewSynced(db, card.id, reviewedAt);
-          count += 1;
-        }
-      });
-    } catch (error) {
-      // Another device has deleted the card. The word may have been saved anew, which the next merge tells.
-      if (refusalOf(error) === 404) await markGradesRefused(db, card.id).catch(() => undefined);
-    }
+async function uploadPendingGrades(db: Db, card: LeitnerWordRow, send: Send, onArrival: () => void): Promise<void> {
+  const serverId = getRemoteFlashcardId(card);
+  if (!serverId) return;
+  try {
+    await inWordOrder(card.normalized_word, async () => {
+      for (const { quality, reviewedAt } of await getPendingGrades(db, card.id)) {
+        // Whoever gets the same grade twice, because an answer was lost, knows it by this key.
+        const age = ageHeader(await secondsSince(reviewedAt));
+        const headers = { 'Idempotency-Key': `${serverId} ${reviewedAt}`, ...age };
+        const variables = { id: serverId, data: { quality } };
+        await send(() => sendRequest('POST /api/v1/me/flashcards/{id}/review', variables, { headers }));
+        await markLeitnerReviewSynced(db, card.id, reviewedAt);
+        onArrival();
+      }
+    });
+  } catch (error) {
+    // Another device has deleted the card. The word may have been saved anew, which the next merge tells.
+    if (refusalOf(error) === 404) await markGradesRefused(db, card.id).catch(() => undefined);
+    throw error;
   }
-  return count;
 }
 
 /** Brings the backend's cards; none of the device is deleted. Everything is fetched before anything is written. */

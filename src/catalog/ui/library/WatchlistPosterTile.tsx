@@ -47,11 +47,12 @@ export function WatchlistPosterTile({
         <Picture
           source={item.cover_url}
           seed={item.id}
-          className="items-start rounded-xl p-1.5"
+          className="items-start justify-end rounded-xl p-1"
           style={{ height: width * POSTER_RATIO }}
         >
           {badge ? (
-            <View className="rounded-full bg-black/60 px-1 py-0.5" style={{ maxWidth: width - 42 }}>
+            // Below the options, so that it has the whole width.
+            <View className="max-w-full rounded-full bg-black/60 px-1 py-0.5">
               <AppText
                 numberOfLines={1}
                 adjustsFontSizeToFit

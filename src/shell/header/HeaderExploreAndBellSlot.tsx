@@ -17,6 +17,7 @@ export function HeaderExploreAndBellSlot({ isLight }: { isLight: boolean }) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t('explore.accessibility.open')}
+        hitSlop={6}
         onPress={() => router.push('/explore')}
         className={`rounded-full p-2 active:opacity-90 ${roundButtonLook(isLight)}`}
       >

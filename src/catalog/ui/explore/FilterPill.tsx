@@ -17,8 +17,9 @@ export function FilterPill({ label, isActive, onPress, icon: Icon }: FilterPillP
     <Pressable
       accessibilityRole="button"
       aria-selected={isActive}
+      hitSlop={4}
       onPress={onPress}
-      className={`flex-row items-center gap-1.5 rounded-full border px-4 py-2 active:opacity-85 ${
+      className={`min-h-10 flex-row items-center gap-1.5 rounded-full border px-4 py-2 active:opacity-85 ${
         isActive
           ? 'border-noka-primary bg-noka-primary'
           : 'border-noka-glass-lightBorder bg-noka-glass-light dark:border-noka-glass-darkBorder dark:bg-white/5'

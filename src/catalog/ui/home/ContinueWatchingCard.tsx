@@ -31,6 +31,7 @@ export function ContinueWatchingCard({ item, onPressResume }: ContinueWatchingCa
         <View className="flex-row items-center justify-between">
           <Pressable
             accessibilityRole="button"
+            hitSlop={6}
             onPress={onPressResume}
             className="flex-row items-center gap-2 rounded-full bg-noka-primary px-5 py-2 active:opacity-85"
           >

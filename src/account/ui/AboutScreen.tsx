@@ -150,7 +150,7 @@ function AboutContacts({ contacts }: { contacts: NonNullable<AboutConfig['contac
             <AppText className="text-xs font-semibold uppercase text-noka-text-secondary">
               {t(`about.contacts.${kind}`)}
             </AppText>
-            <AppText numberOfLines={2} className="text-base text-noka-primary">
+            <AppText numberOfLines={2} className="text-base text-noka-text-gold">
               {text}
             </AppText>
           </Pressable>

@@ -39,7 +39,7 @@ export function TelegramPanel({ telegram: { handle, url }, source }: TelegramPan
         className="min-h-11 flex-row items-center justify-center gap-2 rounded-xl border border-noka-surface-outlineVariant px-4 py-2 active:opacity-70"
       >
         <AppText className="text-sm font-semibold">{t('feedback.telegramButton')}</AppText>
-        <AppText className="shrink text-sm font-semibold text-noka-primary">@{handle}</AppText>
+        <AppText className="shrink text-sm font-semibold text-noka-text-gold">@{handle}</AppText>
       </Pressable>
     </Card>
   );

@@ -22,7 +22,7 @@ export function AndroidOnlyScreen() {
       <View className="w-full max-w-[420px] items-center gap-4">
         <NokPicture pose="wink" size={140} />
         <View className="rounded-full bg-noka-primary/15 px-3 py-1">
-          <AppText className="text-xs font-semibold text-noka-primary">{t('web.androidOnlyBadge')}</AppText>
+          <AppText className="text-xs font-semibold text-noka-text-gold">{t('web.androidOnlyBadge')}</AppText>
         </View>
         <AppText accessibilityRole="header" className="text-center text-xl font-bold">
           {t('web.androidOnlyTitle')}

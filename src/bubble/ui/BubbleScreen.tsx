@@ -168,7 +168,7 @@ function Step({ setup, step }: { setup: BubbleSetup; step: BubbleSetupStep }) {
   const { title, body, action, way } = texts[step];
   return (
     <Card className="gap-3">
-      <AppText className="text-xs font-semibold text-noka-primary">
+      <AppText className="text-xs font-semibold text-noka-text-gold">
         {t('bubble.stepOf', { current: steps.indexOf(step) + 1, total: steps.length })}
       </AppText>
       <AppText accessibilityRole="header" className="text-lg font-bold">

@@ -212,6 +212,6 @@ function Engine({ icon: Icon, tone, title, badge, body, children }: EngineProps)
 
 const Pill = ({ text }: { text: string }) => (
   <View className="rounded-full bg-noka-primary/15 px-2.5 py-0.5">
-    <AppText className="text-xs font-semibold text-noka-primary">{text}</AppText>
+    <AppText className="text-xs font-semibold text-noka-text-gold">{text}</AppText>
   </View>
 );

@@ -31,7 +31,7 @@ export function SavedToast({ word, onHide }: { word: string; onHide: () => void 
         </AppText>
       </View>
       <Pressable accessibilityRole="button" hitSlop={8} onPress={open} className="px-2 py-1 active:opacity-60">
-        <AppText className="text-sm font-bold text-noka-primary">دیدن</AppText>
+        <AppText className="text-sm font-bold text-noka-text-gold">دیدن</AppText>
       </Pressable>
     </Animated.View>
   );

@@ -14,7 +14,7 @@ interface FeedSectionHeaderProps {
 /** The heading of a rail or of a block of cards. */
 export function FeedSectionHeader({ title, subtitle, onSeeAll }: FeedSectionHeaderProps) {
   const { t } = useTranslation();
-  const { primary } = useColors();
+  const { goldText } = useColors();
   return (
     <View className="flex-row items-center gap-3 px-4 pb-3">
       <View className="shrink flex-grow gap-0.5">
@@ -35,8 +35,8 @@ export function FeedSectionHeader({ title, subtitle, onSeeAll }: FeedSectionHead
           onPress={onSeeAll}
           className="shrink-0 flex-row items-center gap-0.5 active:opacity-70"
         >
-          <AppText className="text-[13px] font-semibold text-noka-primary">{t('home.seeAll')}</AppText>
-          <ForwardChevronIcon size={14} strokeWidth={2.5} color={primary} />
+          <AppText className="text-[13px] font-semibold text-noka-text-gold">{t('home.seeAll')}</AppText>
+          <ForwardChevronIcon size={14} strokeWidth={2.5} color={goldText} />
         </Pressable>
       )}
     </View>

@@ -183,7 +183,7 @@ function FlashcardForm(props: FlashcardFormProps) {
               onPress={() => setWritten('')}
               className="self-start py-1 active:opacity-60"
             >
-              <AppText className="text-sm font-semibold text-noka-primary">
+              <AppText className="text-sm font-semibold text-noka-text-gold">
                 {t('player.flashcards.modal.clear_text')}
               </AppText>
             </Pressable>

@@ -189,7 +189,7 @@ function BoxesCard({ boxes, isKnown, hasCards, onOpenWords, onOpenBox }: BoxesCa
         </AppText>
         {hasCards && (
           <Pressable accessibilityRole="link" hitSlop={8} onPress={onOpenWords} className="active:opacity-60">
-            <AppText className="text-sm font-semibold text-noka-primary">{t('leitner_words.see_words')}</AppText>
+            <AppText className="text-sm font-semibold text-noka-text-gold">{t('leitner_words.see_words')}</AppText>
           </Pressable>
         )}
       </View>

@@ -137,7 +137,7 @@ function Kicker({ isDone, streak }: { isDone: boolean; streak: number | null }) 
           <AppText className="text-sm font-semibold text-noka-text-secondary">{t('leitnerNok.emptyBadge')}</AppText>
         </View>
       ) : (
-        <AppText className="text-sm font-semibold text-noka-primary">{t('leitnerNok.kicker')}</AppText>
+        <AppText className="text-sm font-semibold text-noka-text-gold">{t('leitnerNok.kicker')}</AppText>
       )}
       {streak !== null && streak > 0 && (
         <View className="flex-row items-center gap-1.5 rounded-full bg-noka-primary/15 px-3 py-1">

@@ -79,7 +79,7 @@ function Inbox() {
               onPress={() => markAllRead()}
               className={`active:opacity-70 ${isMarkingAll ? 'opacity-50' : ''}`}
             >
-              <AppText className="text-sm font-semibold text-noka-primary">
+              <AppText className="text-sm font-semibold text-noka-text-gold">
                 {t(isMarkingAll ? 'notifications.inbox.markingAllRead' : 'notifications.inbox.markAllRead')}
               </AppText>
             </Pressable>
@@ -166,7 +166,7 @@ function InboxCard({ item, onPress }: { item: InboxNotification; onPress: () => 
         </AppText>
         {destination && (
           <View className="self-start rounded-full bg-noka-primary/15 px-3 py-1">
-            <AppText numberOfLines={1} className="text-xs font-semibold text-noka-primary">
+            <AppText numberOfLines={1} className="text-xs font-semibold text-noka-text-gold">
               {t('notifications.inbox.openDestination', { screen: destination })}
             </AppText>
           </View>

@@ -32,6 +32,11 @@ export const Colors = {
         light: '#4a5870',
         dark: '#b9c4d6',
       },
+      // For words. On a light ground the primary colour is too pale to be read.
+      gold: {
+        light: '#7a5f22',
+        dark: '#c9a962',
+      },
       onPrimary: '#FFFFFF',
       onSecondary: '#0a1628',
       metaMutedDark: '#9fb0c8',

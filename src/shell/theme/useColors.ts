@@ -7,6 +7,7 @@ const colorsOf = (theme: 'dark' | 'light') => ({
   text: noka.text.primary[theme],
   textSecondary: noka.text.secondary[theme],
   primary: noka.primary.DEFAULT,
+  goldText: noka.text.gold[theme],
   onPrimary: noka.text.onPrimary,
   background: noka.background[theme],
   outline: noka.surface.outlineVariant[theme],

@@ -29,7 +29,7 @@ export function ProfileAccount() {
           <PictureView {...picture} />
         ) : (
           !isLoading && (
-            <AppText maxFontSizeMultiplier={1} className="text-3xl font-bold text-noka-primary">
+            <AppText maxFontSizeMultiplier={1} className="text-3xl font-bold text-noka-text-gold">
               {([...name][0] ?? '').toLocaleUpperCase()}
             </AppText>
           )
@@ -86,7 +86,7 @@ export function WidgetCard() {
           <AppText className="text-sm text-noka-text-secondary">{t('profile.membership.widgetBody')}</AppText>
         </View>
         {installed ? (
-          <AppText className="text-sm font-semibold text-noka-primary">{t('widget.profileInstalled')}</AppText>
+          <AppText className="text-sm font-semibold text-noka-text-gold">{t('widget.profileInstalled')}</AppText>
         ) : (
           <Pressable
             accessibilityRole="button"

@@ -44,7 +44,7 @@ export function ProfileManagerScreen() {
             onPress={() => router.push('/profile-edit')}
             className="min-h-10 justify-center rounded-full border border-noka-primary/50 bg-noka-primary/10 px-4 active:opacity-70"
           >
-            <AppText className="text-sm font-semibold text-noka-primary">{t('profile.manager.editProfile')}</AppText>
+            <AppText className="text-sm font-semibold text-noka-text-gold">{t('profile.manager.editProfile')}</AppText>
           </Pressable>
         }
       />

@@ -62,7 +62,7 @@ export function MediaSavedWords({ videoIds, scope }: MediaSavedWordsProps) {
             onPress={() => setIsExpanded(!isExpanded)}
             className="items-center border-t border-noka-background-dark/8 py-2.5 active:opacity-70 dark:border-[#e8dcc4]/16"
           >
-            <AppText className="text-[13px] font-semibold text-noka-primary-dim dark:text-noka-primary">
+            <AppText className="text-[13px] font-semibold text-noka-text-gold">
               {isExpanded
                 ? t('details.my_words.show_less')
                 : `${t('details.my_words.show_all')} (${t('details.my_words.more', { count: others })})`}

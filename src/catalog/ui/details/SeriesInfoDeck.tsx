@@ -64,7 +64,7 @@ export function SeriesInfoDeck({
       {qualities.length > 0 && <QuietLine>{t('details.resolutions_line', { list: qualities.join(', ') })}</QuietLine>}
       {availabilityNote ? (
         <View className="rounded-xl border border-noka-primary/35 bg-noka-primary/12 px-4 py-3">
-          <AppText className="text-sm leading-[22px] text-[#8a6a24] dark:text-noka-primary">{availabilityNote}</AppText>
+          <AppText className="text-sm leading-[22px] text-noka-text-gold">{availabilityNote}</AppText>
         </View>
       ) : null}
       {description.trim() ? (

@@ -124,9 +124,7 @@ function SheetHeader({ onClearAll }: { onClearAll: () => void }) {
         {t('filter_sheet_title')}
       </AppText>
       <Pressable accessibilityRole="button" hitSlop={12} onPress={onClearAll} className="active:opacity-70">
-        <AppText className="text-sm font-semibold text-noka-primary-dim dark:text-noka-primary">
-          {t('clear_all')}
-        </AppText>
+        <AppText className="text-sm font-semibold text-noka-text-gold">{t('clear_all')}</AppText>
       </Pressable>
     </View>
   );

@@ -28,9 +28,7 @@ export function HomeNokLeitnerCard({ dueCount, onReview, onBrowse }: HomeNokLeit
           <NokaMascot emotion={isDue ? 'happy' : 'idle'} size={76} variant="head" paused={!isActive} />
         </View>
         <View className="flex-1 gap-0.5">
-          <AppText className="text-xs font-semibold text-noka-primary-dim dark:text-noka-primary">
-            {t('homeNok.label')}
-          </AppText>
+          <AppText className="text-xs font-semibold text-noka-text-gold">{t('homeNok.label')}</AppText>
           <AppText className="text-base font-bold">
             {isDue ? t('homeNok.dueTitle', { count: dueCount, value: dueCount }) : t('homeNok.idleTitle')}
           </AppText>

@@ -24,7 +24,7 @@ export function EmptySection({ icon: Icon, title, body, actionLabel, onAction }:
         <AppText className="text-[13px] leading-5 text-noka-text-secondary">{body}</AppText>
       </View>
       <Pressable accessibilityRole="button" hitSlop={12} onPress={onAction} className="active:opacity-70">
-        <AppText className="text-sm font-semibold text-noka-primary-dim dark:text-noka-primary">{actionLabel}</AppText>
+        <AppText className="text-sm font-semibold text-noka-text-gold">{actionLabel}</AppText>
       </Pressable>
     </View>
   );

@@ -57,7 +57,7 @@ function NoChallenge({ onOpen }: { onOpen: () => void }) {
 function ActiveChallenge({ home, challenge, onOpen }: LibraryChallengeCardProps & { challenge: ChallengeSummary }) {
   const { t } = useTranslation();
   const { locale } = useContentLocale();
-  const { success, primary } = useColors();
+  const { success, goldText } = useColors();
   const title = pickLocalized(challenge.title, locale);
   const percent = Math.min(100, Math.max(0, Math.round(challenge.progressPercent)));
   const { doneToday: isDone } = pathTodayState(home);
@@ -81,10 +81,10 @@ function ActiveChallenge({ home, challenge, onOpen }: LibraryChallengeCardProps 
           </View>
         </View>
         <View className="flex-row items-center gap-0.5 rounded-full border border-noka-primary/60 py-1.5 pe-2 ps-3">
-          <AppText className="text-xs font-semibold text-noka-primary-dim dark:text-noka-primary">
+          <AppText className="text-xs font-semibold text-noka-text-gold">
             {t(isDone || !home.todayDay ? 'library.challengeOpen' : 'library.challengeCta')}
           </AppText>
-          <ForwardChevronIcon size={14} color={primary} />
+          <ForwardChevronIcon size={14} color={goldText} />
         </View>
       </View>
       <ProgressBar fraction={percent / 100} height={5} leastWidth={6} />

@@ -67,6 +67,7 @@ export function LibraryProgressCard({
         ) : (
           <Pressable
             accessibilityRole="button"
+            hitSlop={6}
             onPress={continueTitle ? onContinue : onFind}
             className="max-w-[66%] shrink flex-row items-center gap-2 rounded-full bg-noka-primary px-3.5 py-2.5 active:opacity-85"
           >
@@ -126,10 +127,7 @@ function XpTile({ xpTotal, onPress }: { xpTotal: number; onPress: () => void }) 
     >
       <View className="flex-row items-center gap-1.5">
         <Star size={14} color={primary} fill={primary} />
-        <AppText
-          numberOfLines={1}
-          className="shrink text-xs font-semibold text-noka-primary-dim dark:text-noka-primary"
-        >
+        <AppText numberOfLines={1} className="shrink text-xs font-semibold text-noka-text-gold">
           {t('library.xpLabel', { level })}
         </AppText>
       </View>

@@ -316,7 +316,7 @@ function PickingBar({ pickedCount, resultCount, areAllPicked, onToggleAll, onRev
           {t('leitner_words.selected_count', { count: pickedCount })}
         </AppText>
         <Pressable accessibilityRole="button" hitSlop={10} onPress={() => onToggleAll(!areAllPicked)}>
-          <AppText className="text-sm font-semibold text-noka-primary">
+          <AppText className="text-sm font-semibold text-noka-text-gold">
             {areAllPicked
               ? t('leitner_words.select_none')
               : t('leitner_words.select_all_results', { count: resultCount })}

@@ -100,7 +100,7 @@ function Header({ phrase, type }: { phrase: string; type: ExplainedKind | undefi
       <View className="grow" />
       {type && (
         <View className="rounded-full bg-noka-primary/15 px-3 py-1">
-          <AppText className="text-xs font-semibold text-[#8a6d2c] dark:text-[#e8dcc4]">
+          <AppText className="text-xs font-semibold text-noka-text-gold dark:text-[#e8dcc4]">
             {t(`player.ai_scholar.type.${formatExplainType(type)}`)}
           </AppText>
         </View>

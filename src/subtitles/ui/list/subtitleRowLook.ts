@@ -1,3 +1,4 @@
+import { Colors } from '@/shell/theme/colors';
 import type { PlayerChrome } from '@/shell/theme/playerChrome';
 import type { CueWordsLook } from '../presentCueTokens';
 
@@ -51,7 +52,7 @@ const ROW_COLORS: Record<SubtitleListSettings['listLayout'], { dark: RowColors; 
       near: '#4a5870',
       far: 'rgba(74, 88, 112, 0.72)',
       badge: { backgroundColor: 'rgba(201, 169, 98, 0.14)', borderColor: 'rgba(183, 149, 78, 0.5)' },
-      badgeIcon: '#8a6d2f',
+      badgeIcon: Colors.noka.text.gold.light,
       selection: { backgroundColor: 'rgba(201, 169, 98, 0.28)', borderColor: 'rgba(183, 149, 78, 0.95)' },
     },
   },

@@ -25,6 +25,7 @@ it.each([
 
 it.each([
   ['Don’t', "Don't"],
+  ['i`m', "i'm"],
   ['run. ', 'run'],
   ['give \u00a0up ', 'give up'],
   ['“run”', 'run'],

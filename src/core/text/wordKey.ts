@@ -1,7 +1,11 @@
 import { removeUnseenMarks } from './script';
 
-/** Films write “he’ll”, while dictionaries and cards have "he'll". After the last letter the sign ends a quotation. */
-export const straightenApostrophes = (text: string): string => text.replace(/’(?=[^]*[\p{L}\p{N}])/gu, "'");
+/**
+ * Films write “he’ll”, and some people he`ll, while dictionaries and cards have "he'll". After the last letter the sign ends
+ * a quotation.
+ */
+export const straightenApostrophes = (text: string): string =>
+  text.replace(/’(?=[^]*[\p{L}\p{N}])|[‘`´](?<=\p{L}.)(?=\p{L})/gu, "'");
 
 const AROUND_WORDS = /^[^\p{L}\p{M}\p{N}']+|[^\p{L}\p{M}\p{N}']+$/gu;
 

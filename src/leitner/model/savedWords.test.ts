@@ -17,7 +17,7 @@ describe('a search', () => {
     card('childish', { translation: 'مثل بچه ها' }),
   ];
   it.each([
-    [' RUN ', ['run', 'overrun']],
+    [' RUN. ', ['run', 'overrun']],
     ['كتاب', ['book', 'library']],
     ['كتابخانه', ['library']],
     ['خانه', ['library']],
@@ -26,6 +26,7 @@ describe('a search', () => {
     ['بچه‌ها', ['kids', 'childish']],
     ['\u2067بچه\u2069', ['kids', 'childish']],
     ['Don’', ["don't"]],
+    ['«Don’t»', ["don't"]],
     [' ', cards.map(({ word }) => word)],
   ])('for %j finds %j', (query, words) => {
     expect(searchLeitnerWords(cards, query, 'all').map(({ word }) => word)).toEqual(words);

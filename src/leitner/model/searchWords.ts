@@ -1,3 +1,4 @@
+import { tidyTypedWords } from '@/core/text/wordKey';
 import type { LeitnerBucket, LeitnerWordRow } from './leitnerWord';
 
 /** What some keyboards write in the place of Persian letters, and of the apostrophe. */
@@ -31,7 +32,7 @@ export function searchLeitnerWords(
   level: LeitnerBucket | 'all',
 ): LeitnerWordRow[] {
   const ofLevel = level === 'all' ? [...rows] : rows.filter((row) => row.level === level);
-  const wanted = foldSearchText(query);
+  const wanted = foldSearchText(tidyTypedWords(query));
   if (wanted === '') return ofLevel;
   const joined = withoutBlanks(wanted);
   const beginning: LeitnerWordRow[] = [];

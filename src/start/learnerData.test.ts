@@ -33,6 +33,7 @@ import { writeGrammarProgress } from '@/path/data/grammarProgress';
 import { submitComplete } from '@/path/data/missionAttempt';
 import { usePathMissionStore } from '@/path/data/pathMissionStore';
 import { countStepToday } from '@/path/data/stepsTodayStore';
+import { useWaitingSteps } from '@/path/data/waitingSteps';
 import type { Db } from '@/platform/databaseTypes';
 import { captures } from '@/platform/fakes/captures';
 import { memoryDb } from '@/platform/fakes/database';
@@ -511,8 +512,10 @@ it('loses nothing that was handed in where the phone runs full at the end of a s
   db.execAsync = execAsync;
   await settleDataOwner(app);
   expect(keysOf('sara')).toEqual([]);
+  expect(useWaitingSteps.getState().steps).toEqual([]);
   await signIn('sara');
   expect(keysOf('sara')).toEqual(['noka-path-grammar-complete-queue']);
+  expect(useWaitingSteps.getState().steps).toMatchObject([{ id: lesson.itemId }]);
 });
 
 it("leaves a guest's words alone where the app is closed before the backend has heard of the last sign-out", async () => {

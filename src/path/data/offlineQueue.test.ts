@@ -18,6 +18,7 @@ import {
 } from './pathAttemptQueue';
 import { pathKeys } from './pathCache';
 import { usePathMissionStore } from './pathMissionStore';
+import { useWaitingSteps } from './waitingSteps';
 
 jest.mock('@/core/buildSettings', () => ({}));
 
@@ -86,6 +87,8 @@ describe('missions', () => {
     };
     await flushPathAttemptQueue();
     expect(attempts()).toEqual(['unnamed', 'late']);
+    // Of what was refused, the backend's word holds again.
+    expect(useWaitingSteps.getState().steps).toHaveLength(2);
     expect(warn).toHaveBeenCalledWith('PathSync', 'sync item rejected', undefined, 'refused');
 
     for (const answer of [{ status: 503 }, { fault: 'drop' as const }, { body: 'nonsense' }]) {

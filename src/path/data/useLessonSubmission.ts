@@ -6,6 +6,7 @@ import type { DayItemCompletion } from '@/api/shapes/paths';
 import { isNetworkError } from '@/core/http/httpError';
 import { showAlert } from '@/platform/alert';
 import { useIsStillHere } from '@/shell/routing/useIsStillHere';
+import { widgetOnMissionQueuedOffline } from '@/widget/data/widgetSync';
 import { pathBack } from '../model/pathHrefs';
 import { handInLesson } from './grammarCompletionQueue';
 import { clearGrammarProgress } from './grammarProgress';
@@ -48,7 +49,10 @@ export function useLessonSubmission(place: LessonPlace) {
     try {
       const completion = await handInLesson({ ...place, answers });
       clearGrammarProgress(place.itemId);
-      if (!completion) return { kind: 'pending' };
+      if (!completion) {
+        void widgetOnMissionQueuedOffline();
+        return { kind: 'pending' };
+      }
       if (completion.dayCompleted && !completion.alreadyCompleted)
         void countStepToday(place.challengeId, place.dayIndex);
       return { kind: 'server', completion };

@@ -133,6 +133,7 @@ function ProgressDots({ count, index, outcomes }: { count: number; index: number
   };
   return (
     <View
+      accessible
       accessibilityRole="progressbar"
       aria-valuemin={0}
       aria-valuemax={count}

@@ -16,6 +16,7 @@ export interface PathSteps {
 export function PathStepBar({ total, current, fraction = 0 }: PathSteps) {
   return (
     <View
+      accessible
       accessibilityRole="progressbar"
       aria-valuemin={0}
       aria-valuemax={total}

@@ -132,6 +132,7 @@ async function play(from = 0, to = parts.length) {
 
 it('comes to the same result in one go and in pieces', async () => {
   open();
+  expect(await screen.findByRole('progressbar', { value: { now: 0, max: 3 } }, LONG)).toBeOnTheScreen();
   await play();
   await shows('13-day streak!');
   const { preScore, completion } = mission();

@@ -28,6 +28,7 @@ export function PathMissionStepper({ current, fraction = 0 }: PathMissionStepper
   const filled = (place: number) => (place < current ? 1 : place === current ? Math.min(1, Math.max(0, fraction)) : 0);
   return (
     <View
+      accessible
       accessibilityRole="progressbar"
       accessibilityValue={{ min: 0, max: PHASES.length, now }}
       aria-valuemin={0}

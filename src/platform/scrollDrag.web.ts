@@ -1,9 +1,8 @@
 import { useEffect, useRef } from 'react';
 import type { GestureResponderEvent, ScrollViewProps } from 'react-native';
 import type { ScrollDragHandlers } from './scrollDrag';
+import { TAP_TRAVEL_PX } from './tapRule';
 
-/** A finger that moves less has not begun to scroll. */
-const SLOP_PX = 8;
 /** Without another turn of the wheel, or another move of a flung list, for this long it has come to rest. */
 const REST_MS = 150;
 
@@ -29,6 +28,7 @@ export function useScrollDrag(handlers: ScrollDragHandlers): WebScrollProps {
     if (state.current.isDragging) return;
     state.current.isDragging = true;
     handlers.onScrollBeginDrag?.();
+    handlers.onScrollMeant?.();
   };
   const end = () => {
     if (!state.current.isDragging) return;
@@ -51,7 +51,7 @@ export function useScrollDrag(handlers: ScrollDragHandlers): WebScrollProps {
       const [finger] = touches;
       if (!from || !finger) return;
       const travel = Math.abs(finger.pageY - from.y);
-      if (travel > SLOP_PX && travel > Math.abs(finger.pageX - from.x)) begin();
+      if (travel > TAP_TRAVEL_PX && travel > Math.abs(finger.pageX - from.x)) begin();
     },
     onTouchEnd: () => {
       state.current.from = null;

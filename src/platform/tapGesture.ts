@@ -1,5 +1,6 @@
 import type { ViewProps } from 'react-native';
 import { Gesture, type TapGesture } from 'react-native-gesture-handler';
+import { makeMutable } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { TAP_TRAVEL_PX } from './tapRule';
 import { acceptsTap } from './tapWatch';
@@ -9,6 +10,9 @@ import { acceptsTap } from './tapWatch';
  * down, though: keep that place in `onBegin`, as the library counts from here.
  */
 export const PAST_TAP: [number, number] = [-TAP_TRAVEL_PX, TAP_TRAVEL_PX];
+
+/** The finger has only stopped a list that flew past. */
+export const isCatchingSV = makeMutable(false);
 
 type Find = (place: { x: number; y: number }) => number;
 
@@ -26,8 +30,9 @@ export function tapGesture(onTap: (found: number) => void, find: Find = anything
     .maxDeltaY(TAP_TRAVEL_PX)
     .maxDuration(HOWEVER_SLOW_MS)
     .shouldCancelWhenOutside(false)
+    .onBegin(() => isCatchingSV.set(false))
     .onEnd((place, isTap) => {
-      if (isTap) scheduleOnRN(tell, find(place));
+      if (isTap && !isCatchingSV.get()) scheduleOnRN(tell, find(place));
     });
 }
 

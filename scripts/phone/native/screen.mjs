@@ -220,6 +220,13 @@ export function createScreen({ newObject, copyIn, drawText }) {
     const { minDist = hasOwnRule ? Infinity : 8 } = config;
     return enabled && TAP_TRAVEL_PX > Math.min(right, down, minDist);
   }
+  /**
+   * A finger that slips up or down as far as a tap may scrolls this view: then the phone takes it from all gestures in
+   * there, unless the view is one itself. After react-native/ReactAndroid: ReactScrollView.java;
+   * react-native-gesture-handler/android: RNGestureHandlerRootHelper.kt, NativeViewGestureHandler.kt.
+   */
+  const isScrolledByTap = (view) =>
+    view.type === 'RCTScrollView' && view.props.scrollEnabled !== false && !gestureOn(view, 'NativeViewGestureHandler');
   const middleOf = (view) => {
     const { pageX, pageY, width, height } = frameOf(view);
     return { x: pageX + width / 2, y: pageY + height / 2 };
@@ -255,6 +262,7 @@ export function createScreen({ newObject, copyIn, drawText }) {
     if (below.some(isDraggedByTap)) throw new Error(`A finger that slips on "${textOf(view)}" drags what is around it`);
     const end = below.findIndex(({ tag }) => tag === responder?.tag);
     const target = below.slice(0, end < 0 ? undefined : end).find((one) => gestureOn(one, 'TapGestureHandler'));
+    if (target && below.some(isScrolledByTap)) throw new Error(`A finger that slips on "${textOf(view)}" only scrolls`);
     touch(view, target ? 'topTouchCancel' : 'topTouchEnd', place);
     if (!target) return isSlip;
     const steps = (...states) => states.map((state) => [state, place]);

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { LateScroll } from '@/platform/lateScroll';
 import { Scrim } from '@/platform/scrim';
 import { usePathTheme } from '@/shell/theme/pathTheme';
 import { missionPhase } from '../../model/missionFlow';
@@ -22,14 +23,16 @@ export function MissionPage({ run, footer, children }: MissionPageProps) {
   const total = run.questionsOf(step === 'post_answering' ? 'post' : 'pre').length;
   return (
     <>
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        style={styles.scroll}
-        contentContainerStyle={[styles.column, { paddingBottom: bottom + 32 }]}
-      >
-        {nodeType !== 'assessment' && <PathMissionStepper {...missionPhase(step, { answered: run.index, total })} />}
-        {children}
-      </ScrollView>
+      <LateScroll>
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          style={styles.scroll}
+          contentContainerStyle={[styles.column, { paddingBottom: bottom + 32 }]}
+        >
+          {nodeType !== 'assessment' && <PathMissionStepper {...missionPhase(step, { answered: run.index, total })} />}
+          {children}
+        </ScrollView>
+      </LateScroll>
       {footer && (
         <View style={[styles.footer, { paddingBottom: bottom + 14, backgroundColor: background }]}>
           <View style={styles.fade}>

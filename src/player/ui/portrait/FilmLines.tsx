@@ -132,10 +132,8 @@ export function FilmLines({
           scrollEnabled={!isFrozen}
           loopCueIndex={loopCueIndex}
           hint={isHintShown ? onboarding?.hint : null}
-          onScrollBeginDrag={() => {
-            words.pauseVideoForSelection();
-            follow.handleScrollBeginDrag();
-          }}
+          onScrollBeginDrag={follow.handleScrollBeginDrag}
+          onScrollMeant={words.pauseVideoForSelection}
           onScrollEndDrag={() => {
             // There is nothing to press in the first lesson that would play the film again.
             if (onboarding) words.resumePlaybackAfterSelectionPause();

@@ -25,6 +25,7 @@ export function NativeSubtitleList({
   loopCueIndex = null,
   hint = null,
   onScrollBeginDrag,
+  onScrollMeant,
   onScrollEndDrag,
   onMomentumScrollEnd,
   ...options
@@ -73,7 +74,10 @@ export function NativeSubtitleList({
       onPhrasesPress={({ nativeEvent: { index } }) => withCue(index, (cue) => open(selectAllPhrases(cue)))}
       onLineMeaningPress={({ nativeEvent: { index } }) => withCue(index, rows.onOpenLineMeaning)}
       onRepeatPress={({ nativeEvent: { index } }) => withCue(index, (cue) => rows.onToggleLineRepeat(cue, index))}
-      onListDragStart={() => onScrollBeginDrag?.()}
+      onListDragStart={() => {
+        onScrollBeginDrag?.();
+        onScrollMeant?.();
+      }}
       onListDragEnd={() => onScrollEndDrag?.()}
       onListMomentumEnd={() => onMomentumScrollEnd?.()}
       onHintRowRect={({ nativeEvent }) => rows.onHintRowRect?.(nativeEvent)}

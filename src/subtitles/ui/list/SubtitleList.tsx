@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import { FlatList } from 'react-native';
+import { LateScroll } from '@/platform/lateScroll';
 import { useScrollDrag, type ScrollDragHandlers } from '@/platform/scrollDrag';
 import type { SubtitleCue } from '../../model/cue';
 import { getSubtitleRowHeight } from '../../model/rowGeometry';
@@ -30,45 +31,45 @@ export function SubtitleList({
   scrollEnabled = true,
   loopCueIndex = null,
   hint = null,
-  onScrollBeginDrag,
-  onScrollEndDrag,
-  onMomentumScrollEnd,
+  ...scroll
 }: SubtitleListProps) {
-  const drag = useScrollDrag({ onScrollBeginDrag, onScrollEndDrag, onMomentumScrollEnd });
+  const drag = useScrollDrag(scroll);
   const rowHeightPx = getSubtitleRowHeight(rows.settings.subtitleSize, rows.showLineRepeatControl);
   return (
-    <FlatList
-      {...drag}
-      ref={ref as Ref<FlatList<SubtitleCue>>}
-      data={cues}
-      keyExtractor={(cue) => String(cue.index)}
-      renderItem={({ item, index }) => (
-        <SubtitleRow
-          cue={item}
-          index={index}
-          list={rows}
-          isLineLooping={index === loopCueIndex}
-          hintTokenIndex={hint && hint.cueIndex === item.index ? hint.wordIndex : null}
-        />
-      )}
-      getItemLayout={(_data, index) => ({
-        length: rowHeightPx,
-        offset: contentTopPadding + rowHeightPx * index,
-        index,
-      })}
-      contentContainerStyle={{
-        paddingTop: contentTopPadding,
-        paddingBottom: Math.max(contentBottomPadding, contentTopPadding),
-      }}
-      scrollEnabled={scrollEnabled}
-      scrollEventThrottle={32}
-      showsVerticalScrollIndicator={false}
-      keyboardShouldPersistTaps="always"
-      initialNumToRender={12}
-      maxToRenderPerBatch={5}
-      updateCellsBatchingPeriod={50}
-      windowSize={4}
-      removeClippedSubviews
-    />
+    <LateScroll>
+      <FlatList
+        {...drag}
+        ref={ref as Ref<FlatList<SubtitleCue>>}
+        data={cues}
+        keyExtractor={(cue) => String(cue.index)}
+        renderItem={({ item, index }) => (
+          <SubtitleRow
+            cue={item}
+            index={index}
+            list={rows}
+            isLineLooping={index === loopCueIndex}
+            hintTokenIndex={hint && hint.cueIndex === item.index ? hint.wordIndex : null}
+          />
+        )}
+        getItemLayout={(_data, index) => ({
+          length: rowHeightPx,
+          offset: contentTopPadding + rowHeightPx * index,
+          index,
+        })}
+        contentContainerStyle={{
+          paddingTop: contentTopPadding,
+          paddingBottom: Math.max(contentBottomPadding, contentTopPadding),
+        }}
+        scrollEnabled={scrollEnabled}
+        scrollEventThrottle={32}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="always"
+        initialNumToRender={12}
+        maxToRenderPerBatch={5}
+        updateCellsBatchingPeriod={50}
+        windowSize={4}
+        removeClippedSubviews
+      />
+    </LateScroll>
   );
 }

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
 import { learners } from '../backend/seed/learners';
 import { chromiumOptions } from '../scripts/project/findChromium.mjs';
-import { tapUnsteadily } from './support/fingers';
+import { tapSlowly, tapUnsteadily } from './support/fingers';
 import { expect, journey } from './support/journey';
 
 const texts = en.path;
@@ -53,11 +53,20 @@ journey('a learner does a mission although the app is closed after every step', 
   await page.reload();
   await swipeFilm(page);
   await expect(page.getByText('···')).toBeHidden();
-  await tapUnsteadily(button(page, 'cat'), { x: 16, y: 0 });
-  await expect(button(page, en.player.modal.add_to_leitner)).toBeVisible();
-  await button(page, texts.close)
-    .last()
-    .click({ position: { x: 195, y: 60 } });
+  const [word, save] = [button(page, 'cat'), button(page, en.player.modal.add_to_leitner)];
+  const closeSheet = () =>
+    button(page, texts.close)
+      .last()
+      .click({ position: { x: 195, y: 60 } });
+  await tapUnsteadily(word, { x: 5, y: -16 });
+  await expect(save).toBeVisible();
+  await closeSheet();
+  await expect(save).toBeHidden();
+  // The line would end under the finger.
+  await page.evaluate(() => Object.assign(document.querySelector('video')!, { currentTime: 73.5 }));
+  await tapSlowly(word, () => page.waitForTimeout(1500));
+  await expect(save).toBeVisible();
+  await closeSheet();
 
   await button(page, texts.record).click();
   await expect(page.getByText('0:02')).toBeVisible();

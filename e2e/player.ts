@@ -3,7 +3,7 @@ import en from '@/shell/i18n/en.json';
 import { videoNamed } from '../backend/content/catalog';
 import { learners } from '../backend/seed/learners';
 import { coverEdges } from './support/coverEdges';
-import { drag, tapUnsteadily } from './support/fingers';
+import { drag, tapSlowly, tapUnsteadily } from './support/fingers';
 import { expect, journey } from './support/journey';
 import { goOffline } from './support/offline';
 
@@ -144,19 +144,72 @@ journey('an unsteady finger gets what it taps, and a slow swipe the next line', 
   await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(13);
 
   const save = button(page, en.player.modal.add_to_leitner);
-  await tapUnsteadily(page.getByText('tray', { exact: true }), { x: 15, y: 5 });
-  await expect(save).toBeVisible();
-  await closeSheet(page);
-  await expect(save).toBeHidden();
+  for (const slip of [
+    { x: 15, y: 5 },
+    { x: -5, y: -17 }, // before the list scrolls
+  ]) {
+    await tapUnsteadily(page.getByText('tray', { exact: true }).first(), slip);
+    await expect(save).toBeVisible();
+    await closeSheet(page);
+    await expect(save).toBeHidden();
+  }
   await tapUnsteadily(page.getByText("I'm so sorry, Sam.", { exact: false }), { x: -15, y: -5 });
   await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(19);
 
   await press(page, accessibility.fullscreen);
   await page.setViewportSize({ width: 844, height: 390 });
   await press(page, accessibility.play_pause);
-  await tapUnsteadily(page.getByText('mess', { exact: true }), { x: -12, y: 12 });
+  const word = page.getByText('mess', { exact: true });
+  await tapUnsteadily(word, { x: -12, y: 12 });
   await expect(save).toBeVisible();
   expect((await film(page)).isPaused).toBe(true);
+  await page.keyboard.press('Escape');
+  await expect(save).toBeHidden();
+
+  // A swipe up over a word asks nothing about it.
+  const { x, y } = (await word.boundingBox())!;
+  await drag(page, { x: x + 5, y: y + 10 }, { x: 3, y: -150 });
+  await expect.poll(() => film(page), PATIENCE).toMatchObject({ isPaused: false });
+  await expect(page.getByText(en.player.ai_scholar.nok_says)).toBeHidden();
+});
+
+journey(
+  'a word opens although its line ends under the finger, and the film goes on from there',
+  async ({ page, open }) => {
+    await open(`/media/player/${FILM.id}?startAt=32`, { learner: 'midway', preferences: ENGLISH });
+    await isReady(page);
+    const save = button(page, en.player.modal.add_to_leitner);
+    const playIntoNextLine = async () => {
+      await page.evaluate(() => document.querySelector('video')?.play());
+      await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(33.2);
+    };
+    for (const isFullscreen of [false, true]) {
+      if (isFullscreen) {
+        await page.evaluate(() => Object.assign(document.querySelector('video')!, { currentTime: 32 }));
+        await press(page, accessibility.fullscreen);
+        await page.setViewportSize({ width: 844, height: 390 });
+      }
+      await tapSlowly(page.getByText('cake.', { exact: true }).first(), playIntoNextLine);
+      await expect(save).toBeVisible();
+      expect(await film(page)).toMatchObject({ isPaused: true });
+      await page.keyboard.press('Escape');
+      await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThan(33.2);
+    }
+  },
+);
+
+journey('in fullscreen a long line in both languages leaves the round buttons their room', async ({ page, open }) => {
+  const stored = { 'player-settings': JSON.stringify({ dualSubtitles: true, subtitleSize: 'large' }) };
+  await open(`/media/player/${FILM.id}?startAt=139`, { learner: 'fresh', preferences: ENGLISH, stored });
+  await isReady(page);
+  await press(page, accessibility.fullscreen);
+  await page.setViewportSize({ width: 640, height: 360 });
+  await expect(async () => {
+    const play = (await page.getByLabel(accessibility.play_pause).boundingBox())!;
+    const firstWord = (await button(page, 'Four,').boundingBox())!;
+    expect(play.y).toBeGreaterThan(0);
+    expect(play.y + play.height).toBeLessThan(firstWord.y);
+  }).toPass(PATIENCE);
 });
 
 journey('a word of the film becomes a card, and is marked in its line', async ({ page, open }) => {

@@ -54,23 +54,32 @@ interface Way {
 }
 
 /** A finger on the glass. The browser's own click reaches what the touch has opened, and is taken for a slip there. */
-export const drag = (page: Page, from: Way, by: Way, ms = 150): Promise<void> =>
+const touch = (page: Page, from: Way, go: (move: (by: Way) => Promise<unknown>) => Promise<unknown>): Promise<void> =>
   hastily(async () => {
     const phone = await page.context().newCDPSession(page);
-    const touch = (type: 'touchStart' | 'touchMove', part: number) =>
-      phone.send('Input.dispatchTouchEvent', {
-        type,
-        touchPoints: [{ x: from.x + by.x * part, y: from.y + by.y * part }],
-      });
-    await touch('touchStart', 0);
+    const tell = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Way[]) =>
+      phone.send('Input.dispatchTouchEvent', { type, touchPoints });
+    await tell('touchStart', [from]);
+    await go(({ x, y }) => tell('touchMove', [{ x: from.x + x, y: from.y + y }]));
+    await tell('touchEnd', []);
+    await look(page);
+  });
+
+export const drag = (page: Page, from: Way, by: Way, ms = 150): Promise<void> =>
+  touch(page, from, async (move) => {
     const steps = Math.ceil(Math.hypot(by.x, by.y) / 2);
     for (let step = 1; step <= steps; step++) {
       await wait(ms / steps);
-      await touch('touchMove', step / steps);
+      await move({ x: (by.x * step) / steps, y: (by.y * step) / steps });
     }
-    await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-    await look(page);
   });
+
+/** The finger stays on it until something has happened. */
+export async function tapSlowly(place: Locator, meanwhile: () => Promise<unknown>): Promise<void> {
+  const box = await place.boundingBox();
+  if (!box) throw new Error(`Nothing to tap: ${String(place)}`);
+  await touch(place.page(), { x: box.x + box.width / 2, y: box.y + box.height / 2 }, meanwhile);
+}
 
 /** A learner's finger neither meets the middle of things nor stands still, as a mouse does: it slips away to one side. */
 export async function tapUnsteadily(place: Locator, by: Way): Promise<void> {

@@ -43,7 +43,7 @@ function openPlayer({ sceneTimeOffsetMs = 0 } = {}) {
       flushPlaybackFromPlayer: () => undefined,
       noteChoice,
     },
-    getActiveCueIndex: () => 1,
+    getActiveCueIndex: () => 2, // the line has ended under the finger
     subscribeActiveCue: () => () => undefined,
     videoId: 'film',
     analyticsSource: 'player',
@@ -86,6 +86,12 @@ it('opens the sheet in the same turn, and the film goes on when it closes', asyn
   expect(sheet().selectedSubtitleEntity).toMatchObject({ translationFa: 'دوم', dictionaryLookupPending: false });
   actions.onCloseWordDefinition();
   expect(player.playing).toBe(true);
+});
+
+it('stays at lines that the learner reads: a late place takes nobody away from them', () => {
+  const { actions, noteChoice } = openPlayer();
+  actions.pauseVideoForSelection();
+  expect(noteChoice).toHaveBeenCalled();
 });
 
 it('lets only the newest lookup into the sheet, and ends the waiting when it fails', async () => {

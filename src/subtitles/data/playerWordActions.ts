@@ -60,6 +60,8 @@ export class PlayerWordActions {
   private resumeOnClose = false;
   /** Whose page the learner has gone to: its sheet is there again afterwards. */
   private wordLeft: SubtitleEntity | null = null;
+  /** The line that the learner asks about: when it was touched as it ended, the film is in the next one by now. */
+  private askedCue: SubtitleCue | null = null;
   /** The number of the newest lookup: what older ones find comes too late. */
   private lookupGeneration = 0;
 
@@ -108,6 +110,7 @@ export class PlayerWordActions {
     perfSpanStart('tap_to_popup');
     const entity = entityOfSelection(selection, getCachedWordDefinition);
     if (!entity) return;
+    this.askedCue = selection.cue;
     this.surroundings.bridge.noteChoice();
     const wasPlaying = this.surroundings.bridge.pauseAndFlushSafely();
     if (!sheet().open) this.resumeOnClose ||= wasPlaying;
@@ -139,7 +142,7 @@ export class PlayerWordActions {
   readonly onLookupWord = (text: string): void => {
     const phrase = text.trim();
     if (!phrase) return;
-    const cue = this.playingCue() ?? looseCue(sheet().selectedSubtitleEntity?.contextSentence ?? phrase);
+    const cue = this.currentCue() ?? looseCue(sheet().selectedSubtitleEntity?.contextSentence ?? phrase);
     this.openWordDetails({ phrase, cue, tokenIndices: [0] });
   };
 
@@ -198,7 +201,7 @@ export class PlayerWordActions {
     const { originalText = '', contextSentence } = sheet().selectedSubtitleEntity ?? {};
     const phrase = originalText.trim();
     if (!phrase) return;
-    const cue = this.playingCue() ?? lines().find(({ text }) => text === contextSentence);
+    const cue = this.currentCue() ?? lines().find(({ text }) => text === contextSentence);
     closeSheet();
     this.surroundings.bridge.pauseAndFlushSafely();
     this.openAiScholarRequest(phrase, cue ?? looseCue(contextSentence ?? phrase));
@@ -206,7 +209,7 @@ export class PlayerWordActions {
 
   private openAiScholarRequest(phrase: string, cue: SubtitleCue): void {
     const cues = lines();
-    const index = resolveCueIndexForContext(cues, cue, this.surroundings.getActiveCueIndex());
+    const index = resolveCueIndexForContext(cues, cue, this.currentIndex());
     const context = buildExplainContext(cues, index);
     explanation().setRequest({ selectedPhrase: phrase.trim(), context, cueText: cue.text });
   }
@@ -235,6 +238,7 @@ export class PlayerWordActions {
 
   /** When a finger starts to select words, or something covers the film for a moment. */
   readonly pauseVideoForSelection = (): void => {
+    this.surroundings.bridge.noteChoice();
     if (this.surroundings.bridge.pauseAndFlushSafely()) this.resumeOnClose = true;
   };
 
@@ -249,8 +253,13 @@ export class PlayerWordActions {
     this.resumeOnClose = false;
   }
 
-  private playingCue(): SubtitleCue | undefined {
-    return lines()[this.surroundings.getActiveCueIndex()];
+  private currentCue(): SubtitleCue | undefined {
+    return lines()[this.currentIndex()];
+  }
+
+  private currentIndex(): number {
+    const asked = lines().findIndex((cue) => cue === this.askedCue);
+    return asked === -1 ? this.surroundings.getActiveCueIndex() : asked;
   }
 
   private place() {

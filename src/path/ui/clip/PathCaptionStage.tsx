@@ -15,8 +15,9 @@ interface PathCaptionStageProps {
   onWordPress?: (word: string, sentence: string) => void;
   /** Without it words can be tapped but not dragged. */
   onPhraseSelect?: (phrase: string, sentence: string) => void;
+  /** A finger has come down on a word. */
   onSelectionStart?: () => void;
-  /** A drag ended without a phrase. */
+  /** Nothing has come of that. */
   onSelectionCancel?: () => void;
   /** It stands inside another frame. */
   embedded?: boolean;

@@ -5,8 +5,9 @@ import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 're
 import { scheduleOnRN } from 'react-native-worklets';
 import { PAST_TAP } from '@/platform/tapGesture';
 import { AppText } from '@/shell/kit/AppText';
-import { findWordIndexAtPoint } from '@/subtitles/model/tokenRects';
+import { findWordIndexAtPoint, findWordIndexForTap } from '@/subtitles/model/tokenRects';
 import { SubtitleGestureToken } from '@/subtitles/ui/SubtitleGestureToken';
+import { useLineTouch } from '@/subtitles/ui/useLineTouch';
 import { useTokenRects } from '@/subtitles/ui/useTokenRects';
 import { phraseBetween, tokenize, type SwipeWordToken } from '../../model/swipeTokens';
 
@@ -18,7 +19,7 @@ interface PathSwipeSentenceProps {
   onWordPress: (word: string) => void;
   /** Without it words can be tapped but not dragged. */
   onPhraseSelect?: (phrase: string) => void;
-  /** A drag began on a word. `onPhraseSelect` or `onSelectionCancel` follows, one of them. */
+  /** A finger has come down on a word. A word, a phrase or `onSelectionCancel` follows. */
   onSelectionStart?: () => void;
   onSelectionCancel?: () => void;
   wordStyle?: StyleProp<TextStyle>;
@@ -43,11 +44,17 @@ export function PathSwipeSentence({
   const endSV = useSharedValue(NONE);
   const touchSV = useSharedValue({ x: 0, y: 0 });
 
-  const emitStart = () => onSelectionStart?.();
+  const { begin, open, end } = useLineTouch({
+    onTouch: () => onSelectionStart?.(),
+    onEnd: (hasOpened) => {
+      if (!hasOpened) onSelectionCancel?.();
+    },
+  });
   const emitPhrase = (a: number, b: number) => {
     const phrase = phraseBetween(tokens, a, b);
-    if (phrase && onPhraseSelect) onPhraseSelect(phrase);
-    else onSelectionCancel?.();
+    if (!phrase) return;
+    open();
+    onPhraseSelect?.(phrase);
   };
 
   const drag = Gesture.Pan()
@@ -55,14 +62,17 @@ export function PathSwipeSentence({
     .maxPointers(1)
     .activeOffsetX(PAST_TAP)
     .failOffsetY([-40, 40])
-    .onBegin(({ x, y }) => touchSV.set({ x, y }))
+    .onBegin(({ x, y }) => {
+      touchSV.set({ x, y });
+      if (findWordIndexForTap(layoutRectsByIndexSV.get(), x, y) !== NONE) scheduleOnRN(begin);
+    })
     .onStart(() => {
       const { x, y } = touchSV.get();
       const word = findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, MAGNETIC_RADIUS_PX);
       if (word === NONE) return;
       startSV.set(word);
       endSV.set(word);
-      scheduleOnRN(emitStart);
+      scheduleOnRN(begin);
     })
     .onUpdate(({ x, y }) => {
       if (startSV.get() === NONE) return;
@@ -70,6 +80,7 @@ export function PathSwipeSentence({
       if (word !== NONE) endSV.set(word);
     })
     .onFinalize(() => {
+      scheduleOnRN(end);
       if (startSV.get() === NONE) return;
       scheduleOnRN(emitPhrase, startSV.get(), endSV.get());
       startSV.set(NONE);
@@ -94,7 +105,10 @@ export function PathSwipeSentence({
               {punctuation(token.before, styles.before)}
               <SwipeWord
                 token={token}
-                onPress={() => onWordPress(token.clean)}
+                onPress={() => {
+                  open();
+                  onWordPress(token.clean);
+                }}
                 {...{ wordStyle, highlightColor, startSV, endSV }}
               />
               {punctuation(token.after, styles.after, token.isBlankNext && styles.blankNext)}

@@ -8,47 +8,54 @@ import { FilmButton, SettingsButton, TransportButtons, type TransportProps } fro
 import { TimelineRow, type TimelineRowProps } from '../controls/TimelineRow';
 import type { usePortraitChrome } from '../portrait/usePortraitChrome';
 
-export interface LandscapeControlsProps
-  extends Omit<TransportProps, 'onInteraction'>,
-    Omit<TimelineRowProps, 'isShown' | 'onScrubInteraction'> {
+interface Fading {
   chrome: ReturnType<typeof usePortraitChrome>;
+}
+
+/**
+ * What is out of sight takes no touches. Where there is no control, they reach the picture: an animated view could not
+ * let them through, so only the controls themselves fade.
+ */
+const whileShown = ({ isShown }: Fading['chrome']): ViewStyle => (isShown ? boxNone : { pointerEvents: 'none' });
+
+export type LandscapeTransportProps = Fading & Omit<TransportProps, 'onInteraction'>;
+
+/** The round buttons, in the middle of all the room that they are given. */
+export const LandscapeTransport = ({ chrome, ...transport }: LandscapeTransportProps) => (
+  <View aria-hidden={!chrome.isShown} className="flex-1 items-center justify-center" style={whileShown(chrome)}>
+    <Animated.View
+      className={`max-h-full flex-row items-center gap-8 rounded-full border border-white/15 px-6 py-3 ${transport.themeColors.isDark ? 'bg-slate-900/45' : 'bg-white/45'}`}
+      style={chrome.style}
+    >
+      <TransportButtons {...transport} onInteraction={chrome.show} />
+    </Animated.View>
+  </View>
+);
+
+export interface LandscapeControlsProps extends Fading, Omit<TimelineRowProps, 'isShown' | 'onScrubInteraction'> {
   onOpenSettings: () => void;
   onExitLandscape: () => void;
 }
 
-/** The controls over a film that fills the screen; they fade out by themselves. */
+/** The other controls over a film that fills the screen; all fade out by themselves. */
 export function LandscapeControls({
+  themeColors,
   timeline,
   sliderHandlers,
   chrome,
   onOpenSettings,
   onExitLandscape,
-  ...transport
 }: LandscapeControlsProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
-  const { themeColors } = transport;
-  // What is out of sight takes no touches. Where there is no control, they reach the picture: an animated view could
-  // not let them through, so only the controls themselves fade.
-  const passing: ViewStyle = chrome.isShown ? boxNone : { pointerEvents: 'none' };
   return (
-    // Over the spoken line, which may reach up to the play button.
-    <View aria-hidden={!chrome.isShown} className="absolute inset-0 z-60" style={passing}>
+    <View aria-hidden={!chrome.isShown} className="absolute inset-0 z-50" style={whileShown(chrome)}>
       <Animated.View
         className="absolute"
         style={[{ top: Math.max(insets.top + 8, 12), right: insets.right + 16 }, chrome.style]}
       >
         <SettingsButton onInteraction={chrome.show} onOpenSettings={onOpenSettings} />
       </Animated.View>
-
-      <View className="absolute inset-0 items-center justify-center" style={passing}>
-        <Animated.View
-          className={`flex-row items-center gap-8 rounded-full border border-white/15 px-6 py-3 ${themeColors.isDark ? 'bg-slate-900/45' : 'bg-white/45'}`}
-          style={chrome.style}
-        >
-          <TransportButtons {...transport} onInteraction={chrome.show} />
-        </Animated.View>
-      </View>
 
       {/* On a ground of its own: the scene behind it may be dark or bright, whatever the theme. */}
       <Animated.View

@@ -15,9 +15,14 @@ import { LineMeaningCard } from '@/subtitles/ui/LineMeaning';
 import type { CueWordsLook } from '@/subtitles/ui/presentCueTokens';
 import { usePortraitChrome } from '../portrait/usePortraitChrome';
 import { VideoSurface } from '../VideoSurface';
-import { LandscapeControls, type LandscapeControlsProps } from './LandscapeControls';
+import {
+  LandscapeControls,
+  LandscapeTransport,
+  type LandscapeControlsProps,
+  type LandscapeTransportProps,
+} from './LandscapeControls';
 
-interface LandscapeOverlayProps extends CueWordsLook, Omit<LandscapeControlsProps, 'chrome'> {
+interface LandscapeOverlayProps extends CueWordsLook, Omit<LandscapeControlsProps & LandscapeTransportProps, 'chrome'> {
   /** The spoken line. */
   cue: SubtitleCue | null;
   dualSubtitles: boolean;
@@ -30,7 +35,7 @@ interface LandscapeOverlayProps extends CueWordsLook, Omit<LandscapeControlsProp
 
 /** Everything that lies over a film which fills the screen. */
 export function LandscapeOverlay({
-  cue,
+  cue: spokenCue,
   dualSubtitles,
   onSeekRelativeCue,
   onPauseVideo,
@@ -48,6 +53,9 @@ export function LandscapeOverlay({
   // The same on both sides: the line stands under the middle of the picture.
   const side = 20 + Math.max(insets.left, insets.right);
   const chrome = usePortraitChrome({ isHidden: false });
+  /** A line stays while a finger is on its words, also when it has just ended. */
+  const [touchedCue, setTouchedCue] = useState<SubtitleCue | null>(null);
+  const cue = touchedCue ?? spokenCue;
   /** The line that was asked about, also when another follows before the film has stopped. */
   const [meaning, setMeaning] = useState({ isOpen: false, textFa: '' });
   return (
@@ -60,46 +68,56 @@ export function LandscapeOverlay({
         swipeBand={{ from: 0.25 * height, to: 0.75 * height }}
       />
       <LandscapeControls {...controls} chrome={chrome} />
-      {cue && (
-        <View
-          className="absolute z-50"
-          style={[boxNone, { left: side, right: side, bottom: Math.max(insets.bottom + 46, 62) }]}
-        >
-          <View className="px-24" style={boxNone}>
-            <LandscapeSubtitleLine
-              // Made anew when the phone is turned: a browser does not tell of words that have only moved.
-              key={`${cue.startMs} ${width}`}
-              cue={cue}
-              settings={settings}
-              themeColors={themeColors}
-              addedWordKeys={addedWordKeys}
-              selectedGroupId={selectedGroupId}
-              onPauseVideo={onPauseVideo}
-              onOpenWordDetails={onOpenWordDetails}
-            />
-          </View>
-          <DualSubtitleBar
-            visible={dualSubtitles}
-            textFa={cue.textFa}
-            subtitleSize={settings.subtitleSize}
-            subtitleColor={settings.subtitleColor}
-          />
-          {!dualSubtitles && cue.textFa?.trim() && (
-            <View className="absolute bottom-0 right-9">
-              <View className="absolute inset-2 rounded-full" style={{ backgroundColor: themeColors.glass }} />
-              <LineButton
-                icon={Languages}
-                label={t('player.subtitles.line_general_meaning_a11y')}
-                onPress={() => {
-                  onPauseVideo();
-                  setMeaning({ isOpen: true, textFa: cue.textFa ?? '' });
-                }}
+      <View
+        className="absolute z-60"
+        style={[boxNone, { top: insets.top, left: side, right: side, bottom: Math.max(insets.bottom + 46, 62) }]}
+      >
+        <LandscapeTransport {...controls} chrome={chrome} />
+        {cue && (
+          <View style={boxNone}>
+            <View className="px-24" style={boxNone}>
+              <LandscapeSubtitleLine
+                // Made anew when the phone is turned: a browser does not tell of words that have only moved.
+                key={`${cue.startMs} ${width}`}
+                cue={cue}
+                settings={settings}
                 themeColors={themeColors}
+                addedWordKeys={addedWordKeys}
+                selectedGroupId={selectedGroupId}
+                onTouch={() => {
+                  setTouchedCue(cue);
+                  onPauseVideo();
+                }}
+                onTouchEnd={(hasOpened) => {
+                  setTouchedCue(null);
+                  if (!hasOpened) onResumePlaybackAfterSelectionPause();
+                }}
+                onOpenWordDetails={onOpenWordDetails}
               />
             </View>
-          )}
-        </View>
-      )}
+            <DualSubtitleBar
+              visible={dualSubtitles}
+              textFa={cue.textFa}
+              subtitleSize={settings.subtitleSize}
+              subtitleColor={settings.subtitleColor}
+            />
+            {!dualSubtitles && cue.textFa?.trim() && (
+              <View className="absolute bottom-0 right-9">
+                <View className="absolute inset-2 rounded-full" style={{ backgroundColor: themeColors.glass }} />
+                <LineButton
+                  icon={Languages}
+                  label={t('player.subtitles.line_general_meaning_a11y')}
+                  onPress={() => {
+                    onPauseVideo();
+                    setMeaning({ isOpen: true, textFa: cue.textFa ?? '' });
+                  }}
+                  themeColors={themeColors}
+                />
+              </View>
+            )}
+          </View>
+        )}
+      </View>
       <SideDrawer
         open={meaning.isOpen}
         themeColors={themeColors}

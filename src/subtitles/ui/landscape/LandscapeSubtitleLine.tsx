@@ -12,6 +12,7 @@ import { SelectionBands } from '../SelectionBands';
 import { SubtitleGestureToken } from '../SubtitleGestureToken';
 import { SubtitleWord } from '../SubtitleWord';
 import { SUBTITLE_TOKEN_SELECTION_BG, SUBTITLE_TOKEN_SELECTION_BORDER } from '../tokenPresentation';
+import { useLineTouch } from '../useLineTouch';
 import { useLandscapeDrag } from './useLandscapeDrag';
 
 const SELECTION = { backgroundColor: SUBTITLE_TOKEN_SELECTION_BG, borderColor: SUBTITLE_TOKEN_SELECTION_BORDER };
@@ -21,19 +22,31 @@ const PHRASES_HIT_SLOP = { top: 8, left: 8, right: 8, bottom: 8 };
 
 interface LandscapeSubtitleLineProps extends CueWordsLook {
   cue: SubtitleCue;
-  onPauseVideo: () => void;
+  /** A finger is on the words: they must stay. */
+  onTouch: () => void;
+  onTouchEnd: (hasOpened: boolean) => void;
   onOpenWordDetails: (selection: WordSelection) => void;
 }
 
 /** The spoken line over a film that fills the screen. Between its words the film can be touched. Give it a key by line. */
-export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ...look }: LandscapeSubtitleLineProps) {
-  const open = (selection: WordSelection | null) => {
-    if (selection) onOpenWordDetails(selection);
+export function LandscapeSubtitleLine({
+  cue,
+  onTouch,
+  onTouchEnd,
+  onOpenWordDetails,
+  ...look
+}: LandscapeSubtitleLineProps) {
+  const touch = useLineTouch({ onTouch, onEnd: onTouchEnd });
+  const select = (selection: WordSelection | null) => {
+    if (!selection) return;
+    touch.open();
+    onOpenWordDetails(selection);
   };
   const { panGesture, hasBands, layoutRectsByIndexSV, selectionStartSV, selectionEndSV, reportTokenLayout } =
     useLandscapeDrag({
-      onPauseVideo,
-      onDragWords: (start, end) => open(selectWords(cue, start, end, 'pan')),
+      onTouch: touch.begin,
+      onTouchEnd: touch.end,
+      onDragWords: (start, end) => select(selectWords(cue, start, end, 'pan')),
     });
   const tokens = computeLandscapeTokenVisuals(cue);
   const { collocations, idioms } = cue.enrichedData;
@@ -51,7 +64,7 @@ export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ..
         )}
         {hasHiddenPhrases && (
           <SubtitleGestureToken
-            onPress={() => open(selectAllPhrases(cue))}
+            onPress={() => select(selectAllPhrases(cue))}
             hitSlop={PHRASES_HIT_SLOP}
             style={styles.phrases}
           >
@@ -70,7 +83,7 @@ export function LandscapeSubtitleLine({ cue, onPauseVideo, onOpenWordDetails, ..
               style={[styles.place, { marginEnd }]}
             >
               <SubtitleGestureToken
-                onPress={() => open(selectTappedWord(cue, index, tokens))}
+                onPress={() => select(selectTappedWord(cue, index, tokens))}
                 style={[styles.word, box]}
               >
                 <SubtitleWord

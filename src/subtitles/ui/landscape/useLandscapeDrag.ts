@@ -3,19 +3,21 @@ import { Gesture } from 'react-native-gesture-handler';
 import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { PAST_TAP } from '@/platform/tapGesture';
-import { findDraggedWordIndex, findWordIndexAtPoint } from '../../model/tokenRects';
+import { findDraggedWordIndex, findWordIndexAtPoint, findWordIndexForTap } from '../../model/tokenRects';
 import { useTokenRects } from '../useTokenRects';
 
 const NONE = -1;
 const LANDSCAPE_MAGNETIC_RADIUS_PX = 140;
 
 interface LandscapeDrag {
-  onPauseVideo: () => void;
+  /** A finger has come down on a word, or has begun to drag. */
+  onTouch: () => void;
+  onTouchEnd: () => void;
   onDragWords: (start: number, end: number) => void;
 }
 
-/** Drags across the words that lie over the film. The film waits from the first touch of a word. */
-export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
+/** Drags across the words that lie over the film. */
+export function useLandscapeDrag({ onTouch, onTouchEnd, onDragWords }: LandscapeDrag) {
   const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
@@ -23,16 +25,14 @@ export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
   const isDraggingSV = useSharedValue(false);
   const [hasBands, setHasBands] = useState(false);
 
-  const start = () => {
+  const touch = () => {
     setHasBands(true);
-    onPauseVideo();
+    onTouch();
   };
   const startSelection = (word: number) => {
     'worklet';
-    if (word === NONE) return;
     selectionStartSV.set(word);
     selectionEndSV.set(word);
-    scheduleOnRN(start);
   };
 
   const panGesture = Gesture.Pan()
@@ -42,9 +42,11 @@ export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
     .onBegin(({ x, y }) => {
       touchSV.set({ x, y });
       startSelection(findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, 0));
+      if (findWordIndexForTap(layoutRectsByIndexSV.get(), x, y) !== NONE) scheduleOnRN(touch);
     })
     .onStart(() => {
       isDraggingSV.set(true);
+      scheduleOnRN(touch);
       const { x, y } = touchSV.get();
       if (selectionStartSV.get() === NONE)
         startSelection(findWordIndexAtPoint(layoutRectsByIndexSV.get(), x, y, LANDSCAPE_MAGNETIC_RADIUS_PX));
@@ -53,12 +55,14 @@ export function useLandscapeDrag({ onPauseVideo, onDragWords }: LandscapeDrag) {
       const start = selectionStartSV.get();
       if (start !== NONE) selectionEndSV.set(findDraggedWordIndex(layoutRectsByIndexSV.get(), start, x, y));
     })
-    .onFinalize(() => {
-      if (isDraggingSV.get() && selectionStartSV.get() !== NONE)
-        scheduleOnRN(onDragWords, selectionStartSV.get(), selectionEndSV.get());
+    .onFinalize(({ x, y }) => {
+      const [start, end, from] = [selectionStartSV.get(), selectionEndSV.get(), touchSV.get()];
+      // Up or down over a single word is a swipe, which has nothing to say to it.
+      const isSwipe = start === end && Math.abs(y - from.y) > Math.abs(x - from.x);
+      if (isDraggingSV.get() && start !== NONE && !isSwipe) scheduleOnRN(onDragWords, start, end);
+      scheduleOnRN(onTouchEnd);
       isDraggingSV.set(false);
-      selectionStartSV.set(NONE);
-      selectionEndSV.set(NONE);
+      startSelection(NONE);
     });
 
   return {

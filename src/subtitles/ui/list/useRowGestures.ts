@@ -37,15 +37,21 @@ export function useRowGestures({
 }: RowGestures) {
   const { layoutRectsByIndexSV, reportLayout } = useTokenRects();
   const wordsOriginSV = useSharedValue({ x: 0, y: 0 });
-  /** Where the finger came down. */
-  const touchSV = useSharedValue({ x: 0, y: 0 });
+  /** Where the finger came down, and whether on the active line: that may end before the finger leaves. */
+  const touchSV = useSharedValue({ x: 0, y: 0, isOnActive: false });
   const selectionStartSV = useSharedValue(NONE);
   const selectionEndSV = useSharedValue(NONE);
   const isDraggingSV = useSharedValue(false);
   /** The bands that show a selection are made for the first one. */
   const [hasBands, setHasBands] = useState(false);
 
-  useEffect(() => () => setGestureActive(false), [setGestureActive]);
+  /** The next line does not move this one away under the finger. */
+  const [isTouched, setIsTouched] = useState(false);
+  useEffect(() => {
+    if (!isTouched) return undefined;
+    setGestureActive(true);
+    return () => setGestureActive(false);
+  }, [isTouched, setGestureActive]);
 
   // Every new gesture is told to the phone again, and a row is drawn whenever its line begins or ends.
   const gesture = useMemo(() => {
@@ -63,11 +69,13 @@ export function useRowGestures({
       .maxPointers(1)
       .activeOffsetX(PAST_TAP)
       .failOffsetY([-56, 56])
-      .onBegin(({ x, y }) => touchSV.set({ x, y }))
+      .onBegin(({ x, y }) => {
+        touchSV.set({ x, y, isOnActive: activeCueIndexSV.get() === index });
+        scheduleOnRN(setIsTouched, true);
+      })
       .onStart(() => {
-        if (activeCueIndexSV.get() !== index) return;
+        if (!touchSV.get().isOnActive) return;
         isDraggingSV.set(true);
-        scheduleOnRN(setGestureActive, true);
         const word = findWordIndexAtPoint(layoutRectsByIndexSV.get(), ...fromWords(touchSV.get()));
         selectionStartSV.set(word);
         selectionEndSV.set(word);
@@ -79,9 +87,9 @@ export function useRowGestures({
         if (word !== NONE) selectionEndSV.set(word);
       })
       .onFinalize(() => {
+        scheduleOnRN(setIsTouched, false);
         if (!isDraggingSV.get()) return;
         isDraggingSV.set(false);
-        scheduleOnRN(setGestureActive, false);
         if (selectionStartSV.get() !== NONE) scheduleOnRN(onDragWords, selectionStartSV.get(), selectionEndSV.get());
         selectionStartSV.set(NONE);
         selectionEndSV.set(NONE);
@@ -93,7 +101,7 @@ export function useRowGestures({
     };
     const tap = tapGesture(tapOn, () => {
       'worklet';
-      if (activeCueIndexSV.get() !== index) return ROW;
+      if (!touchSV.get().isOnActive) return ROW;
       return findWordIndexForTap(layoutRectsByIndexSV.get(), ...fromWords(touchSV.get()));
     });
 
@@ -111,7 +119,6 @@ export function useRowGestures({
     onTapRow,
     onDragStart,
     onDragWords,
-    setGestureActive,
   ]);
 
   const wordsLayout = useLayoutReport(({ nativeEvent }) => {

@@ -1,4 +1,4 @@
-import { createFolder, getCacheFolder, moveFile, readTextFile, writeTextFile } from '@/platform/files';
+import { createFolder, deleteFile, getCacheFolder, moveFile, readTextFile, writeTextFile } from '@/platform/files';
 
 /** The address of a file in the app's own part of the cache folder; null where a device has no such folder. */
 export function cacheFileUri(...path: string[]): string | null {
@@ -14,10 +14,19 @@ export async function readCacheFile(uri: string | null): Promise<string | null> 
   return text?.trim() ? text : null;
 }
 
-/** The file gets its name only when it is whole: a full device, or the end of the app, would leave half of it. */
+/**
+ * The file gets its name only when it is whole: the end of the app would leave half of it. So would a full device, where
+ * that half then takes the last room from the learner's cards.
+ */
 export async function writeCacheFile(uri: string | null, text: string): Promise<void> {
   if (!uri) throw new Error('There is no cache folder');
+  const part = `${uri}.part`;
   createFolder(uri.slice(0, uri.lastIndexOf('/')));
-  await writeTextFile(`${uri}.part`, text);
-  await moveFile(`${uri}.part`, uri);
+  try {
+    await writeTextFile(part, text);
+    await moveFile(part, uri);
+  } catch (error) {
+    await deleteFile(part).catch(() => undefined);
+    throw error;
+  }
 }

@@ -3,7 +3,7 @@ import { startHttpServer, type TestServer } from '@tests/httpServer';
 import { phoneFetch } from '@tests/phoneFetch';
 import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
-import { documents, forgetFiles } from '@/platform/fakes/files';
+import { documents, forgetFiles, getCacheFolder, listFolder } from '@/platform/fakes/files';
 import {
   hasAllLearningItemsFileCache,
   readLearningItemsFileCache,
@@ -99,12 +99,12 @@ const body = `WEBVTT\n\n${lines.join('\n\n')}`;
 const isPacked = ({ headers: asked }: { headers: Record<string, unknown> }) =>
   String(asked['accept-encoding']).includes('gzip');
 
-it('keeps the whole track, or none of it, on a device without room for its file', async () => {
+it('takes no room for a track on a device that has too little for it, neither in files nor beside the cards', async () => {
   documents.areFull = true;
   server.answer = () => ({ headers, body });
-  await load();
-  server.answer = () => offline;
   expect(await load()).toHaveLength(9);
+  expect(listFolder(`${getCacheFolder()}noka/subtitles/film_1_a/`)).toEqual([]);
+  expect(await db.getAllAsync('SELECT * FROM video_subtitle_cache', [])).toEqual([]);
 });
 
 it.each([

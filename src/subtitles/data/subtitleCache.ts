@@ -3,8 +3,9 @@ import { runSerializedDbAccess, runSerializedWrite } from '@/core/sqliteQueue';
 import { inTransaction, type Db } from '@/platform/databaseTypes';
 import { cacheFileUri, readCacheFile, writeCacheFile } from './cacheFiles';
 
-// A track lies in a file as it was downloaded, and a row of the user database points at it. Where no file can be
-// written, the row holds the track itself.
+// A track lies in a file as it was downloaded, and a row of the user database points at it. Where there is no folder for
+// files, the row holds the track itself. Where there is no room for a file, none is kept: the database never gives room back
+// to the device, and the cards in it need it more.
 
 const SCOPE = 'subtitle-cache';
 const COLUMNS = `
@@ -59,11 +60,9 @@ export async function resolveCachedSubtitleBody(db: Db, videoId: string, trackKe
 export async function persistSubtitleBody(db: Db, videoId: string, trackKey: string, body: string): Promise<void> {
   const now = new Date().toISOString();
   const uri = fileOf(videoId, trackKey);
-  const payload = await writeCacheFile(uri, body).then(
-    () => JSON.stringify({ cachedFile: uri, updatedAt: now }),
-    () => (isPayload(parseRecord(body)) ? body.trim() : JSON.stringify({ rawVtt: body })),
-  );
   try {
+    if (uri) await writeCacheFile(uri, body);
+    const payload = uri ? JSON.stringify({ cachedFile: uri, updatedAt: now }) : toPayload(body);
     await runSerializedWrite(() =>
       db.runAsync(
         `INSERT INTO video_subtitle_cache (video_id, subtitle_track_key, payload_json, updated_at) VALUES (?, ?, ?, ?)
@@ -86,6 +85,8 @@ function resolveSubtitleBodyFromSqlitePayload(payload: string): string | null {
   }
   return payload.trim() || null;
 }
+
+const toPayload = (body: string) => (isPayload(parseRecord(body)) ? body.trim() : JSON.stringify({ rawVtt: body }));
 
 const isPayload = (record: Record<string, unknown> | null) => Array.isArray(record?.cues);
 

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import en from '@/shell/i18n/en.json';
 import { learners } from '../backend/seed/learners';
 import { comeBackAfter } from './support/comeBack';
@@ -92,3 +92,23 @@ journey('cards of days without a network keep the streak', async ({ page, open, 
   await page.reload();
   await expect(streak(17)).toBeVisible();
 });
+
+const silences: Record<string, (route: Route) => unknown> = {
+  'cuts off what is asked': (route) => route.abort(),
+  'leads nowhere': () => undefined,
+  'asks for a sign-in': (route) => route.fulfill({ body: '<html>Welcome to our hotel</html>' }),
+};
+for (const [what, silence] of Object.entries(silences)) {
+  journey(`a network that ${what} is noticed when it works again, though nobody tells`, async ({ page, open }) => {
+    await open('/learn', device);
+    const library = button(page, /^Library(,|$)/);
+    const film = page.getByText('The Hat That Smell').first();
+    await expect(library).toBeVisible();
+    await page.route('**/api/**', silence);
+    await library.click();
+    await page.waitForTimeout(6_000);
+    await expect(film).toBeHidden();
+    await page.unroute('**/api/**');
+    await expect(film).toBeVisible();
+  });
+}

@@ -42,6 +42,7 @@ function loadApp(device: Device, life: Life) {
     jest.doMock('@/platform/keyValueStore', () => ({ keyValueStore: device.openKeyValueStore(life) }));
     jest.doMock('@/platform/networkState', () => ({
       getNetworkState: async () => ({ isConnected: device.network !== 'none', isInternetReachable: null }),
+      onNetworkChange: () => () => undefined,
     }));
     jest.doMock('@/platform/fetchWhole', () => ({
       fetchWhole: (address: string, request: RequestInit) => device.fetch(life, address, request),

@@ -118,6 +118,9 @@ async function runProbe(reason: RouteReason): Promise<void> {
   });
 }
 
+/** Whether requests would get an answer right now. */
+export const isBackendThere = async (): Promise<boolean> => (await probeApi(getApiBaseUrl())).ok;
+
 interface ProbeResult {
   ok: boolean;
   /** From the start of the probe to its end. */

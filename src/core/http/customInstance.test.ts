@@ -1,3 +1,4 @@
+import { setNetworkState } from '@/platform/fakes/networkState';
 import { startHttpServer, type Answer, type TestServer } from '@tests/httpServer';
 import { phoneFetch } from '@tests/phoneFetch';
 import { ensureGuestId } from '../guestId';
@@ -238,6 +239,27 @@ describe('a refused session', () => {
     await failureOf(customInstance({ url: '/a' }));
     expect(useAuthStore.getState().accessToken).toBe('token-b');
   });
+});
+
+it('begins anew what hangs from before the network was back, where that does no harm', async () => {
+  direct.answer = () => ({ fault: 'hang' });
+  const [home, grade, word] = [
+    customInstance({ url: '/home' }),
+    customInstance({ url: '/grade', method: 'POST', headers: { 'Idempotency-Key': 'a' } }),
+    customInstance({ url: '/word', method: 'POST' }),
+  ] as const;
+  while (requestsOf(direct).length < 3) await new Promise((resolve) => setTimeout(resolve, 5));
+  direct.answer = () => ({ body: 'true' });
+  setNetworkState({ type: 'cellular' }); // what has just begun goes on
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 6_000);
+  setNetworkState({ type: 'wifi' });
+  clock.mockRestore();
+
+  expect(await Promise.all([home, grade])).toEqual([true, true]);
+  const paths = requestsOf(direct).map(({ path }) => path);
+  expect(paths.sort()).toEqual(['/grade', '/grade', '/home', '/home', '/word']);
+  word.cancel();
+  expect(await failureOf(word)).toMatchObject({ code: 'ERR_CANCELED' });
 });
 
 it('logs requests without their secrets', async () => {

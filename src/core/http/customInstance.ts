@@ -4,6 +4,7 @@ import { getAuthSessionWithMeta } from '../session/authSession';
 import { useAuthStore } from '../session/authStore';
 import { sessionEnded } from '../session/logout';
 import { currentLearner } from '../sync/flight';
+import { noteAnswer, noteSilence, onNetworkReturn } from '../sync/online';
 import { logApiError, logApiRequest, logApiResponse } from './apiLog';
 import {
   apiBaseUrlFor,
@@ -15,7 +16,7 @@ import {
   reportApiRouteRecovered,
 } from './apiRoute';
 import { exchange, type Cancellation, type Exchange } from './exchange';
-import { HttpError, type HttpAnswer } from './httpError';
+import { HttpError, isCanceled, type HttpAnswer } from './httpError';
 
 export { HttpError };
 
@@ -46,6 +47,8 @@ export interface ApiRequest {
 export type CancellablePromise<T> = Promise<T> & { cancel(): void };
 
 const TIMEOUT_MS = 30_000;
+/** What is under way for so long when the network is back may hang since before. */
+const MAY_HANG_AFTER_MS = 5_000;
 const ABSOLUTE = /^https?:\/\//i;
 
 /** Sends a request to the backend and gives the body of the answer. Rejects with an `HttpError`. */
@@ -72,10 +75,12 @@ async function send<T>(request: ApiRequest, cancellation: Cancellation): Promise
   logApiRequest(sent, getApiBaseUrl());
   try {
     const { status, data } = await sendWithFailover(sent, cancellation);
+    if (isOurs) noteAnswer();
     logApiResponse(sent, { status, data }, Date.now() - startedAt, getApiBaseUrl());
     if (!hasLeft()) return data as T;
   } catch (error) {
     if (!(error instanceof HttpError)) throw error;
+    if (isOurs && !isCanceled(error)) (error.response ? noteAnswer : noteSilence)();
     logApiError(sent, error, Date.now() - startedAt, getApiBaseUrl());
     if (hasLeft()) throw new HttpError('canceled', 'ERR_CANCELED');
     if (error.code === 'ECONNABORTED') error.message = 'Network Error';
@@ -104,20 +109,42 @@ async function signOutAfter401(holdsPassword = false): Promise<void> {
 
 async function sendWithFailover(request: ApiRequest, cancellation: Cancellation): Promise<HttpAnswer> {
   if (request.baseURL !== undefined || ABSOLUTE.test(request.url)) {
-    return exchange(toExchange(request, request.baseURL ?? ''), cancellation);
+    return exchangeInTime(toExchange(request, request.baseURL ?? ''), cancellation);
   }
   const route = getApiRoute();
   try {
-    return await exchange(toExchange(request, apiBaseUrlFor(route)), cancellation);
+    return await exchangeInTime(toExchange(request, apiBaseUrlFor(route)), cancellation);
   } catch (error) {
     const mayBeSentAgain = !cancellation.cancelled && request.mayBeSentAgain !== false;
     if (!mayBeSentAgain || !canRetryOnOtherRoute(error, request.method, route)) throw error;
   }
   reportApiRouteFailure(route);
   const other = otherApiRoute(route);
-  const answer = await exchange(toExchange(request, apiBaseUrlFor(other)), cancellation);
+  const answer = await exchangeInTime(toExchange(request, apiBaseUrlFor(other)), cancellation);
   reportApiRouteRecovered(other);
   return answer;
+}
+
+/**
+ * A request that hangs from before the network was back would hold up a screen, or the next upload, until its time is over.
+ * So it begins anew then, once, if that does no harm.
+ */
+async function exchangeInTime(request: Exchange, cancellation: Cancellation): Promise<HttpAnswer> {
+  if (request.method === 'POST' && !('Idempotency-Key' in request.headers)) return exchange(request, cancellation);
+  const startedAt = Date.now();
+  let hangs = false;
+  const stopListening = onNetworkReturn(() => {
+    hangs ||= Date.now() - startedAt > MAY_HANG_AFTER_MS;
+    if (hangs) cancellation.abort();
+  });
+  try {
+    return await exchange(request, cancellation);
+  } catch (error) {
+    if (!hangs || cancellation.cancelled) throw error;
+  } finally {
+    stopListening();
+  }
+  return exchange(request, cancellation);
 }
 
 function toExchange(request: ApiRequest, baseUrl: string): Exchange {

@@ -235,6 +235,7 @@ describe('a refused session', () => {
     const late = failureOf(customInstance({ url: '/a' }));
     signIn('token-b');
     await late;
+    await failureOf(customInstance({ url: '/a', headers: { Authorization: 'Bearer token-a' } }));
     useAuthStore.getState().setHasBootstrapped(false);
     await failureOf(customInstance({ url: '/a' }));
     expect(useAuthStore.getState().accessToken).toBe('token-b');

@@ -69,9 +69,10 @@ async function send<T>(request: ApiRequest, cancellation: Cancellation): Promise
   const learner = currentLearner();
   const hasLeft = () => learner !== null && learner !== currentLearner();
   const startedAt = Date.now();
-  const token = useAuthStore.getState().accessToken;
-  const isOurs = goesToOurBackend(request);
-  const sent = isOurs ? { ...request, headers: withIdentity(request.headers, token) } : request;
+  const { accessToken } = useAuthStore.getState();
+  const sent = goesToOurBackend(request)
+    ? { ...request, headers: withIdentity(request.headers, accessToken) }
+    : request;
   logApiRequest(sent, getApiBaseUrl());
   try {
     const { status, data } = await sendWithFailover(sent, cancellation);
@@ -84,11 +85,9 @@ async function send<T>(request: ApiRequest, cancellation: Cancellation): Promise
     logApiError(sent, error, Date.now() - startedAt, getApiBaseUrl());
     if (hasLeft()) throw new HttpError('canceled', 'ERR_CANCELED');
     if (error.code === 'ECONNABORTED') error.message = 'Network Error';
-    // A late refusal of a token that has been replaced since says nothing about the present session.
-    const isCurrent = token !== null && token === useAuthStore.getState().accessToken;
-    if (error.response?.status === 401 && isOurs && (isCurrent || hasOwnAuthorization(request.headers))) {
-      void signOutAfter401(request.holdsPassword);
-    }
+    // The refusal of another token, such as that of a learner who has left, says nothing about the present session.
+    const isCurrent = sent.headers?.Authorization === `Bearer ${useAuthStore.getState().accessToken}`;
+    if (error.response?.status === 401 && isCurrent) void signOutAfter401(request.holdsPassword);
     throw error;
   }
   throw new HttpError('canceled', 'ERR_CANCELED');

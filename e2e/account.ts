@@ -55,7 +55,7 @@ journey(
     await expect(page.getByText(texts.in_leitner)).toBeVisible();
     await backend.control('DELETE', 'faults');
 
-    await backend.control('POST', 'faults', { path: '/api/auth/sign-out', delayMs: 2_000 });
+    await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards', method: 'POST', delayMs: 2_000 });
     await signOut(page);
     await expect(page.getByRole('button', { name: en.profile.manager.loggingOut }).first()).toBeDisabled();
     await signIn(page, learners.veteran);
@@ -101,6 +101,30 @@ journey(
     await page.goto(WORD);
     await expect(page.getByText(texts.in_leitner)).toBeVisible();
     await expect.poll(() => arrivedCards(backend)).toHaveLength(1);
+  },
+);
+
+journey(
+  'who signs out hands over an empty phone at once, and nobody is thrown out by what the backend says to it',
+  async ({ page, backend, open }) => {
+    await open('/profile-manager', { ...inEnglish, learner: 'midway' });
+    await expect(page.getByText(learners.midway.email)).toBeVisible();
+    await backend.control('POST', 'faults', { path: '/api/auth/sign-out', silent: true });
+    const refusal = { path: '/api/v1/me/fcm-token', method: 'DELETE', status: 401, delayMs: 8_000 };
+    await backend.control('POST', 'faults', refusal);
+    const refused = page.waitForResponse((response) => response.request().method() === 'DELETE');
+    await confirmSignOut(page);
+    await expect(page).toHaveURL('/auth', { timeout: 3_000 });
+
+    await page.getByRole('button', { name: en.auth.back_to_home }).click();
+    await press(page, /^Learn/);
+    await expect(page.getByText(en.leitnerNok.emptyCta)).toBeVisible({ timeout: 3_000 });
+    await press(page, en.navigation.library);
+    await press(page, en.library.signInCta);
+    await signIn(page, learners.midway);
+    await (await refused).finished();
+    await page.goto('/profile-manager');
+    await expect(page.getByText(learners.midway.email)).toBeVisible();
   },
 );
 

@@ -78,13 +78,16 @@ journey('a lesson that is handed in when the session ends is counted later', asy
   await expect.poll(() => arrived(backend, '/complete'), { timeout: 20_000 }).toBe(1);
 });
 
-journey('on a tab a learner stays, and is told', async ({ page, backend, open }) => {
+journey('on a tab a learner stays, is told, and leaves nothing to see', async ({ page, backend, open }) => {
   await open('/learn', midway);
   await expect(button(page, en.review.style.quick)).toBeVisible();
   await endSession(backend);
+  await backend.control('POST', 'faults', { path: '/api/auth/sign-out', silent: true });
   await button(page, en.navigation.library).click();
   await isTold(page);
   await expect(page.getByText(en.library.guestTitle)).toBeVisible();
+  await button(page, /^Learn/).click();
+  await expect(button(page, en.review.style.quick)).toBeHidden({ timeout: 3_000 });
 });
 
 journey('who comes back after weeks is told at the start', async ({ page, backend, open }) => {

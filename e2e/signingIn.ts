@@ -82,9 +82,12 @@ journey('an expired session ends, and the learner can sign in again', async ({ p
 });
 
 journey('who was on the way out when the app was closed is out at the next start', async ({ page, backend, open }) => {
+  await open('/', { learner: 'midway' });
+  await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SESSION_DOCUMENT)).toContain('omid');
   await backend.control('POST', 'faults', { path: '/api/auth/get-session', silent: true });
+  await page.evaluate(() => localStorage.setItem('noka.signOut', 'all'));
   const leaving = page.waitForRequest(/sign-out/);
-  await open(LEARNERS_ONLY, { learner: 'midway', stored: { 'noka.signOut': 'all' } });
+  await page.goto(LEARNERS_ONLY);
   await expect(page).toHaveURL('/auth');
   expect((await leaving).headers()).toHaveProperty('authorization');
   await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), COOKIE_DOCUMENT)).toBe('{}');

@@ -1,4 +1,3 @@
-import { QueryClient } from '@tanstack/react-query';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { openDb } from '@/platform/fakes/database';
 import {
@@ -22,13 +21,9 @@ export async function registerMountedApp(parts: Partial<LogoutLocalDeps> = {}): 
   const db = await openDb('noka-app.db');
   await initializeAppDatabase(db);
   const deps = {
-    db,
-    queryClient: new QueryClient(),
-    awaitLeitnerSyncIdle: nothing,
-    awaitSmartGrammarSyncIdle: nothing,
     flushPendingSync: nothing,
     hasUnsentData: () => hasUnsentData(db),
-    removePushRegistration: nothing,
+    endSession: nothing,
     closeWordLookups: () => undefined,
     ownerOfData,
     leaveForReturn: (learner: string | null) => succeeds(leaveForReturn(db, learner)),

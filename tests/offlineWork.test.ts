@@ -22,7 +22,6 @@ jest.mock('@/core/buildSettings', () => ({
 jest.mock('expo-router', () => ({}));
 jest.mock('react-i18next', () => ({}));
 jest.mock('@/shell/i18n/appI18n', () => ({}));
-jest.mock('@/core/session/loadAuthClient', () => ({ loadAuthClient: () => ({ signOut: async () => ({}) }) }));
 
 const HOUR_MS = 3_600_000;
 type Learner = { id: string; email: string };
@@ -136,7 +135,8 @@ const readDays = async (learner: Learner, challengeId: string) =>
 async function signIn(learner: Learner): Promise<void> {
   await app.initializeAppDatabase(app.db);
   app.setLogoutLocalDeps(app.sessionSteps(app.db, new query.QueryClient()));
-  await app.openSession({ session: { id: learner.id, token: tokens.get(learner) }, user: { id: learner.id } });
+  const token = await mockBackend.signIn(learner.email); // a sign-out ends it
+  await app.openSession({ session: { id: learner.id, token }, user: { id: learner.id } });
 }
 
 const firstOptions = (questions: MissionQuestion[]) =>

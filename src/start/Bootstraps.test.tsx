@@ -1,9 +1,10 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { act, render } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
+import { act, render, waitFor } from '@testing-library/react-native';
+import { useEffect, type ReactNode } from 'react';
 import { activeWordsQueryKey } from '@/active-words/data/overview';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
 import { useAuthStore } from '@/core/session/authStore';
+import { logoutInProgress, sessionEnded } from '@/core/session/logout';
 import { getLogoutLocalDeps } from '@/core/session/logoutDeps';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
@@ -13,7 +14,9 @@ import { appStateListenerCount, setAppState } from '@/platform/fakes/appState';
 import { openDb } from '@/platform/fakes/database';
 import { flushPlaybackEvents } from '@/player/data/playbackEventQueue';
 import { AuthQueryRefresh, SyncBootstrap } from './Bootstraps';
+import { UserDatabaseProvider } from './UserDatabaseProvider';
 import { initializeAppDatabase, moveIn, ownerOfData } from './learnerData';
+import { sessionSteps } from './sessionSteps';
 
 jest.mock('@/bubble/data/anywhere');
 jest.mock('@/core/sync/firstFetch');
@@ -95,16 +98,20 @@ it('notes whose data is here as soon as a phone that was full at the sign-in has
   expect(await ownerOfData()).toBe('sara');
 });
 
-it('gives sign-out the uploads that are pending, and takes everything back when the app is unmounted', async () => {
+it('takes everything back when the app is unmounted', () => {
   const listenersBefore = appStateListenerCount();
   const stop = jest.fn();
-  jest.mocked(createSyncListeners).mockImplementation(({ isAuthenticated }) => {
-    expect(isAuthenticated()).toBe(false);
-    return stop;
-  });
+  jest.mocked(createSyncListeners).mockReturnValue(stop);
   const { unmount } = mount(<SyncBootstrap />);
-  await expect(getLogoutLocalDeps()?.flushPendingSync()).resolves.toBeUndefined();
+  expect(jest.mocked(createSyncListeners).mock.calls[0]?.[0].isAuthenticated()).toBe(false);
+  unmount();
+  expect(stop).toHaveBeenCalledTimes(1);
+  expect(appStateListenerCount()).toBe(listenersBefore);
+});
 
+it('uploads everything before a sign-out, also past something that fails', async () => {
+  const { flushPendingSync } = sessionSteps(db, queryClient);
+  await expect(flushPendingSync()).resolves.toBeUndefined();
   const ended: string[] = [];
   jest.mocked(flushPendingLeitnerSync).mockImplementation(async () => {
     await new Promise(setImmediate);
@@ -113,11 +120,26 @@ it('gives sign-out the uploads that are pending, and takes everything back when 
   });
   jest.mocked(flushPendingSmartGrammarProgress).mockRejectedValue(new Error('grammar'));
   jest.mocked(flushPlaybackEvents).mockImplementation(async () => void ended.push('events'));
-  await expect(getLogoutLocalDeps()?.flushPendingSync()).rejects.toThrow('cards');
+  await expect(flushPendingSync()).rejects.toThrow('cards');
   expect(ended).toEqual(['events', 'cards']);
+});
 
-  unmount();
+it('clears the phone of a learner whose session ends while the first screen comes', async () => {
+  await initializeAppDatabase(db);
+  signIn('sara');
+  const Screen = () => {
+    useEffect(() => void sessionEnded(), []);
+    return null;
+  };
+  const started = { db: Promise.resolve(db), isElsewhere: new Promise<void>(() => undefined) };
+  const app = render(
+    <UserDatabaseProvider started={started} queryClient={queryClient}>
+      <Screen />
+    </UserDatabaseProvider>,
+  );
+  await waitFor(() => expect(useAuthStore.getState().isAuthenticated).toBe(false));
+  await act(async () => void (await logoutInProgress()));
+  expect(await ownerOfData()).toBeNull();
+  app.unmount();
   expect(getLogoutLocalDeps()).toBeNull();
-  expect(stop).toHaveBeenCalledTimes(1);
-  expect(appStateListenerCount()).toBe(listenersBefore);
 });

@@ -8,11 +8,10 @@ import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
 import { readWatchlistAnew, watchlistChanges } from '@/catalog/data/watchlistChanges';
 import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
 import { useAuthStore } from '@/core/session/authStore';
-import { setLogoutLocalDeps } from '@/core/session/logoutDeps';
+import { finishClearing } from '@/core/session/logout';
 import { refreshSession } from '@/core/session/refreshSession';
 import { isWayBackFromSignIn } from '@/core/session/sessionKeys';
 import { showErrorToast } from '@/core/showErrorToast';
-import { uploadOnReturn } from '@/core/sync/online';
 import { useUserDatabase } from '@/core/userDatabase';
 import { useSmartGrammarSyncBootstrap } from '@/grammar/data/smartGrammarSync';
 import { createSyncListeners, scheduleLeitnerFullSync } from '@/leitner/data/leitnerSync';
@@ -36,7 +35,6 @@ import { refetchOnNetworkReturn } from './appQueryClient';
 import { keepLastStreak } from './lastStreak';
 import { noteOwner } from './learnerData';
 import { followTheDay } from './newDay';
-import { sessionSteps } from './sessionSteps';
 
 /** The work behind the screens. It starts in this order, and none of it draws anything. */
 export function Bootstraps() {
@@ -89,7 +87,7 @@ function ReturnQueryRefresh() {
   return null;
 }
 
-/** Keeps the flashcards in step with the backend, and hands sign-out what it needs to upload and clear. */
+/** Keeps the flashcards in step with the backend. */
 export function SyncBootstrap() {
   const db = useUserDatabase();
   const queryClient = useQueryClient();
@@ -98,8 +96,6 @@ export function SyncBootstrap() {
 
   useEffect(() => createSyncListeners({ db, queryClient, isAuthenticated: isAuthenticatedNow }), [db, queryClient]);
 
-  useEffect(() => uploadOnReturn(isAuthenticatedNow, () => void noteOwner(db).catch(() => undefined)), [db]);
-
   useEffect(() => {
     if (isAuthenticated && accessToken) scheduleLeitnerFullSync(db, queryClient);
   }, [isAuthenticated, accessToken, db, queryClient]);
@@ -107,16 +103,13 @@ export function SyncBootstrap() {
   useEffect(
     () =>
       onAppStateChange((state) => {
-        if (state !== 'active' || !isAuthenticatedNow()) return;
+        if (state !== 'active') return;
+        if (!isAuthenticatedNow()) return void finishClearing();
+        void noteOwner(db).catch(() => undefined);
         if (takeAnywhereBoxChanged()) scheduleLeitnerFullSync(db, queryClient, 0);
       }),
     [db, queryClient],
   );
-
-  useEffect(() => {
-    setLogoutLocalDeps(sessionSteps(db, queryClient));
-    return () => setLogoutLocalDeps(null);
-  }, [db, queryClient]);
 
   return null;
 }

@@ -9,8 +9,6 @@ import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';
 import { SessionEnd } from './SessionEnd';
 
-jest.mock('@/core/session/loadAuthClient', () => ({ loadAuthClient: () => ({ signOut: async () => ({}) }) }));
-
 const Layout = () => (
   <>
     <SessionEnd />

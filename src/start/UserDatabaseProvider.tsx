@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useEffect, useState, type ReactNode } from 'react';
 import { logger } from '@/core/logger';
+import { setLogoutLocalDeps } from '@/core/session/logoutDeps';
 import { settleDataOwner } from '@/core/session/openSession';
 import { USER_DATABASE_NAME, UserDatabaseContext } from '@/core/userDatabase';
 import { openDb } from '@/platform/database';
@@ -34,11 +35,12 @@ export function UserDatabaseProvider({ started, queryClient, children }: Props) 
     const show = (next: typeof state) => isCurrent && setState(next);
     void opening.isElsewhere.then(() => show('elsewhere'));
     void opening.db.then(async (db) => {
-      if (db) await settleDataOwner(sessionSteps(db, queryClient));
+      if (db && isCurrent) await settleDataOwner(sessionSteps(db, queryClient));
       show(db ?? 'failed');
     });
     return () => {
       isCurrent = false;
+      setLogoutLocalDeps(null);
     };
   }, [opening, queryClient]);
 

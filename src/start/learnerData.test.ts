@@ -7,7 +7,7 @@ import { type Exchange, exchange } from '@/core/http/exchange';
 import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
-import { LOGOUT_LIMITS, logout, logoutInProgress } from '@/core/session/logout';
+import { LOGOUT_LIMITS, finishClearing, logout, logoutInProgress } from '@/core/session/logout';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { openSession, settleDataOwner } from '@/core/session/openSession';
 import { updateSession } from '@/core/session/refreshSession';
@@ -36,7 +36,7 @@ import { countStepToday } from '@/path/data/stepsTodayStore';
 import { useWaitingSteps } from '@/path/data/waitingSteps';
 import type { Db } from '@/platform/databaseTypes';
 import { captures } from '@/platform/fakes/captures';
-import { memoryDb } from '@/platform/fakes/database';
+import { connectAnew, memoryDb } from '@/platform/fakes/database';
 import { keyValueFailure, storedItems } from '@/platform/fakes/keyValueStore';
 import { notificationCentre } from '@/platform/fakes/localNotifications';
 import { secrets, secureStoreFailure } from '@/platform/fakes/secureStore';
@@ -44,7 +44,6 @@ import { initializeAppDatabase } from './learnerData';
 import { sessionSteps } from './sessionSteps';
 
 jest.mock('@/core/http/exchange', () => ({ exchange: jest.fn() }));
-jest.mock('@/core/session/loadAuthClient', () => ({ loadAuthClient: () => ({ signOut: async () => ({}) }) }));
 
 const queryClient = new QueryClient();
 let db: Db;
@@ -74,6 +73,7 @@ afterEach(async () => {
 });
 
 async function startApp(): Promise<void> {
+  await connectAnew(db);
   await initializeAppDatabase(db);
   app = sessionSteps(db, queryClient);
   setLogoutLocalDeps(app);
@@ -432,7 +432,9 @@ it('sends what waits before a sign-out, which then leaves nothing and ends the r
   answer = async () => ({ data: {} });
   notificationCentre.scheduled.set(SMART_DAILY_NOTIFICATION_ID, {} as never);
   await logout();
+  await new Promise(setImmediate);
   expect(asked.filter((line) => line.includes('lesson'))).toHaveLength(2);
+  expect(asked.slice(-2)).toEqual(['sara /api/v1/me/fcm-token', 'sara /api/auth/sign-out']);
   expect(keysOf('sara')).toEqual([]);
   expect(await app.ownerOfData()).toBeNull();
   expect(notificationCentre.scheduled.size).toBe(0);
@@ -530,7 +532,7 @@ it("leaves a guest's words alone where the app is closed before the backend has 
   let hear = () => {};
   const isHeard = new Promise<void>((resolve) => (hear = resolve));
   await startApp();
-  await settleDataOwner({ ...app, removePushRegistration: () => isHeard });
+  await settleDataOwner({ ...app, endSession: () => isHeard });
   await save('street');
   await startApp();
   await settleDataOwner(app);
@@ -584,6 +586,34 @@ describe('a phone that was full when sara signed in, and could not note whose da
     secureStoreFailure.error = null;
     expect(await words()).toEqual(['street']);
   });
+});
+
+it('shows nobody the words that a full phone has no room to put aside, and tells of the ended session once', async () => {
+  const { isEndUntold, endTold } = useAuthStore.getState();
+  expect(isEndUntold).toBe(false);
+  await signIn('sara');
+  answer = offline;
+  await save('home');
+  useAuthStore.getState().clearSession(); // it ends while the app is closed
+  const free = fill();
+  for (const isTold of [true, false]) {
+    await startApp();
+    await settleDataOwner(app);
+    expect(useAuthStore.getState().isEndUntold).toBe(isTold);
+    endTold();
+    expect([await words(), await app.ownerOfData()]).toEqual([[], 'sara']);
+    await expect(save('street')).rejects.toThrow(); // it would become hers
+  }
+  free();
+  await finishClearing();
+  await save('street');
+  await startApp();
+  await settleDataOwner(app);
+  await signIn('reza');
+  expect(await words()).toEqual(['street']);
+  await logout();
+  await signIn('sara');
+  expect(await words()).toEqual(['home']);
 });
 
 it('gives back what an earlier version has put aside without a name', async () => {

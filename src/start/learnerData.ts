@@ -150,10 +150,10 @@ export async function hasUnsentData(db: Db): Promise<boolean> {
 export async function leaveForReturn(db: Db, learner: string | null): Promise<boolean> {
   const leaving = owner ?? learner;
   if (leaving === null) return false;
-  // A card whose latest grade is not written yet would count as sent.
-  if (!(await recoverGrades(db))) throw new Error('Some grades cannot be written');
   // Where the app is closed before the end, the next start knows whose the rest is.
   await nameOwner(db, leaving);
+  // A card whose latest grade is not written yet would count as sent.
+  if (!(await recoverGrades(db))) throw new Error('Some grades cannot be written');
   await emptyPlaces(db, leaving);
   await nameOwner(db, null);
   return true;
@@ -164,6 +164,18 @@ export async function deleteData(db: Db): Promise<void> {
   await emptyPlaces(db, null);
   await forgetGrades();
   await nameOwner(db, null);
+}
+
+/**
+ * What a full phone has no room to put aside is in nobody's sight all the same, and nothing is added to it: empty views of
+ * the same names lie over the tables. They take no room, and end with the app at the latest.
+ */
+export async function hideTables(db: Db, areHidden: boolean): Promise<void> {
+  const views = Object.keys(TABLES).map((table) => {
+    const view = `CREATE TEMP VIEW ${table} AS SELECT * FROM main.${table} WHERE FALSE`;
+    return `DROP VIEW IF EXISTS temp.${table}; ${areHidden ? view : ''}`;
+  });
+  await runSerializedDbAccess(() => db.execAsync(views.join(';'))).catch(() => undefined);
 }
 
 /** Goes past a place that fails, and then fails in the end. Where it is for somebody's return, nothing that waits is lost. */
@@ -199,6 +211,7 @@ async function emptyPlaces(db: Db, learner: string | null): Promise<void> {
  * they left comes back. Tells whether texts under keys have changed.
  */
 export async function moveIn(db: Db, learner: string): Promise<boolean> {
+  await hideTables(db, false);
   await nameOwner(db, learner);
   // The latest first, as the newer stays where two meet. So grades also come before their cards.
   const waiting = await runSerializedDbAccess(() =>

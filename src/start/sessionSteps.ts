@@ -2,7 +2,9 @@ import type { QueryClient } from '@tanstack/react-query';
 import { waitingWordsRecord } from '@/bubble/data/waitingWords';
 import { profileChanges } from '@/account/data/profileChanges';
 import { watchlistChanges } from '@/catalog/data/watchlistChanges';
+import { sendRequest } from '@/api/sendRequest';
 import { logger } from '@/core/logger';
+import { createQueue } from '@/core/queue';
 import type { LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { forgetFetchedOnce } from '@/core/sync/fetchedOnce';
 import { closeDictionaryDatabases } from '@/dictionary/data/dictionaryDatabases';
@@ -22,36 +24,41 @@ import type { Db } from '@/platform/databaseTypes';
 import { flushPlaybackEvents } from '@/player/data/playbackEventQueue';
 import { flushPlaces } from '@/player/data/placeUploads';
 import { closeWordLookups } from '@/subtitles/data/closeWordLookups';
-import { deleteData, hasUnsentData, leaveForReturn, moveIn, ownerOfData } from './learnerData';
+import { deleteData, hasUnsentData, hideTables, leaveForReturn, moveIn, ownerOfData } from './learnerData';
 
 /** What signing in and out asks of the app. What becomes of the learner's data stands in `learnerData.ts`. */
 export const sessionSteps = (db: Db, queryClient: QueryClient): LogoutLocalDeps => ({
-  db,
-  queryClient,
-  awaitLeitnerSyncIdle,
-  awaitSmartGrammarSyncIdle,
   flushPendingSync: () => flushPendingSync(db),
   hasUnsentData: () => hasUnsentData(db),
-  removePushRegistration: unregisterFcmOnLogout,
+  async endSession(accessToken) {
+    const headers = { Authorization: `Bearer ${accessToken}` };
+    await unregisterFcmOnLogout(headers);
+    // Not the authentication client's own request: its answer would take the session of whoever is signed in by then.
+    await sendRequest('POST /api/auth/sign-out', {}, { headers });
+  },
   closeWordLookups,
   ownerOfData,
   leaveForReturn: (learner) =>
-    clear(queryClient, async () => {
+    clear(db, queryClient, async () => {
       if (await leaveForReturn(db, learner)) await forgetInMemory(db);
     }),
   deleteLearnerData: () =>
-    clear(queryClient, async () => {
+    clear(db, queryClient, async () => {
       await deleteData(db);
       await forgetInMemory(db);
     }),
-  async moveIn(learner) {
-    try {
-      if (await moveIn(db, learner)) await Promise.all(HELD_IN_MEMORY.map((record) => record.readAnew()));
-    } catch (error) {
-      logger.warn('session', 'what waited for the learner goes on waiting', error);
-    }
-  },
+  moveIn: (learner) =>
+    inTurn(async () => {
+      try {
+        if (await moveIn(db, learner)) await Promise.all(HELD_IN_MEMORY.map((record) => record.readAnew()));
+      } catch (error) {
+        logger.warn('session', 'what waited for the learner goes on waiting', error);
+      }
+    }),
 });
+
+/** A session can end while its learner is still moving in. */
+const inTurn = createQueue();
 
 /** Stores that hold some of the learner's texts in memory, too. */
 const HELD_IN_MEMORY = [
@@ -65,6 +72,7 @@ const forgetInMemory = (db: Db) =>
 
 /** Uploads what the backend does not have yet, side by side; when all have ended, it fails with the first failure. */
 async function flushPendingSync(db: Db): Promise<void> {
+  await Promise.allSettled([awaitLeitnerSyncIdle(), awaitSmartGrammarSyncIdle()]);
   const uploads = await Promise.allSettled([
     flushPendingLeitnerSync(db),
     flushPendingSmartGrammarProgress(db),
@@ -82,25 +90,28 @@ async function flushPendingSync(db: Db): Promise<void> {
 }
 
 /** Clears the learner's data off the device and out of the running app, past a step that fails. */
-async function clear(queryClient: QueryClient, clearDevice: () => Promise<void>): Promise<boolean> {
-  let isComplete = true;
-  const attempt = async (what: string, task: () => unknown) => {
-    try {
-      await task();
-    } catch (error) {
-      isComplete = false;
-      logger.warn('logout', `Local data wipe failed: ${what}`, error);
-    }
-  };
-  await attempt('server answers', () => forgetAnswers(queryClient));
-  await attempt('data on the device', clearDevice);
-  await attempt('recordings and pictures', deleteCaptures);
-  await attempt('reminders', cancelAllSmartNotifications);
-  await attempt('dictionaries', closeDictionaryDatabases);
-  // The screens that are still there ask again, as whoever is there now.
-  void queryClient.refetchQueries({ type: 'active' });
-  return isComplete;
-}
+const clear = (db: Db, queryClient: QueryClient, clearDevice: () => Promise<void>): Promise<boolean> =>
+  inTurn(async () => {
+    let isComplete = true;
+    const attempt = async (what: string, task: () => unknown) => {
+      try {
+        await task();
+      } catch (error) {
+        isComplete = false;
+        logger.warn('logout', `Local data wipe failed: ${what}`, error);
+      }
+    };
+    await attempt('server answers', () => forgetAnswers(queryClient));
+    await hideTables(db, false);
+    await attempt('data on the device', clearDevice);
+    if (!isComplete) await hideTables(db, true);
+    await attempt('recordings and pictures', deleteCaptures);
+    await attempt('reminders', cancelAllSmartNotifications);
+    await attempt('dictionaries', closeDictionaryDatabases);
+    // The screens that are still there ask again, as whoever is there now.
+    void queryClient.refetchQueries({ type: 'active' });
+    return isComplete;
+  });
 
 /**
  * Also what screens show, under the open one, too. Those that ask for learners only count as inactive by now, and would

@@ -4,7 +4,7 @@ import * as React from 'react';
 import type { AuthSession } from '@/core/session/authStore';
 import { COOKIE_DOCUMENT, SESSION_DOCUMENT } from '@/core/session/sessionKeys';
 import type { Db } from '@/platform/databaseTypes';
-import { wrapSqlite } from '@/platform/fakes/database';
+import { connectAnew, wrapSqlite } from '@/platform/fakes/database';
 import type { KeyValueStore } from '@/platform/keyValueStore';
 
 /** What the tests use of a running app: its own modules with their own state, as after a start. */
@@ -24,6 +24,7 @@ function loadApp(device: Device, life: Life) {
     setLogoutLocalDeps: typeof import('@/core/session/logoutDeps').setLogoutLocalDeps;
     initializeDatabase: typeof import('@/start/learnerData').initializeAppDatabase;
     sessionSteps: typeof import('@/start/sessionSteps').sessionSteps;
+    finishClearing: typeof import('@/core/session/logout').finishClearing;
   };
   jest.isolateModules(() => {
     // One copy of these for all starts: loading them takes longest, and they keep nothing of the learner.
@@ -36,7 +37,6 @@ function loadApp(device: Device, life: Life) {
       analytics: { reset: () => undefined, capture: () => undefined },
     }));
     jest.doMock('@/core/logger', () => ({ logger: device.logger }));
-    jest.doMock('@/core/session/loadAuthClient', () => ({ loadAuthClient: () => ({ signOut: async () => ({}) }) }));
     jest.doMock('@/platform/uuid', () => ({ randomUuid: () => device.newId() }));
     jest.doMock('@/platform/secureStore', () => ({ secureStore: device.openSecureStore(life) }));
     jest.doMock('@/platform/keyValueStore', () => ({ keyValueStore: device.openKeyValueStore(life) }));
@@ -62,6 +62,7 @@ function loadApp(device: Device, life: Life) {
       setLogoutLocalDeps: require('@/core/session/logoutDeps').setLogoutLocalDeps,
       initializeDatabase: require('@/start/learnerData').initializeAppDatabase,
       sessionSteps: require('@/start/sessionSteps').sessionSteps,
+      finishClearing: require('@/core/session/logout').finishClearing,
     });
   });
   return app;
@@ -112,6 +113,7 @@ export class Device {
   async start(): Promise<void> {
     this.life = { isOver: false, stepsLeft: Infinity };
     this.db = this.openDisk(this.life);
+    await connectAnew(this.db);
     this.queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
     this.app = loadApp(this, this.life);
     const { db, queryClient, app } = this;
@@ -127,6 +129,12 @@ export class Device {
   /** As the app does after each start and sign-in. */
   synchronise(): void {
     if (this.isSignedIn) this.app.leitner.scheduleLeitnerFullSync(this.db, this.queryClient);
+  }
+
+  /** The learner leaves the app for that, and comes back. */
+  async makeRoom(): Promise<void> {
+    this.isFull = false;
+    if (!this.isSignedIn) await this.app.finishClearing();
   }
 
   get isSignedIn(): boolean {

@@ -258,7 +258,7 @@ export async function simulate({ operations, seed }: { operations: number; seed:
       [8, 'delete', () => remove(phone)],
       [4, 'push', () => void app.leitner.syncPendingWords(db, queryClient).catch(() => undefined)],
       [8, 'full sync', () => isSignedIn && app.leitner.scheduleLeitnerFullSync(db, queryClient, 0)],
-      [1, 'fill or free the storage', () => (device.isFull = !device.isFull)],
+      [1, 'fill or free the storage', () => (device.isFull ? time.finish(device.makeRoom()) : (device.isFull = true))],
       [3, 'another network', () => (device.network = pick(['good', 'bad', 'bad', 'leads nowhere', 'none'])!)],
       [2, 'kill the app', () => killDuring(phone, 6, () => pick([save, grade, remove])!(phone))],
       [1, 'change the clock', () => !device.isFull && setClock(phone)],
@@ -355,7 +355,7 @@ const hasGrade = (device: Device, at: string) =>
 function waitingOn({ device, learner: holder }: Phone, learner: Learner) {
   const owner = device.rows<{ user_id: string | null }>('SELECT user_id FROM data_owner')[0]?.user_id ?? holder.name;
   const all = <Row>(table: string): Row[] => [
-    ...(owner === learner.name ? device.rows<Row>(`SELECT * FROM ${table}`) : []),
+    ...(owner === learner.name ? device.rows<Row>(`SELECT * FROM main.${table}`) : []),
     ...device
       .rows<{ rows: string }>('SELECT rows FROM put_aside WHERE place = ? AND owner = ?', table, learner.name)
       .flatMap(({ rows }) => JSON.parse(rows) as Row[]),

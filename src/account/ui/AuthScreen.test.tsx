@@ -105,8 +105,11 @@ it('lets in for good who comes back before the end of their last session has bee
   await hasGoneTo('/(tabs)');
   mockDismissTo.mockClear();
 
-  const uploadsEnd = new Promise<void>((resolve) => setTimeout(resolve, 500));
-  setLogoutLocalDeps({ ...deps, awaitLeitnerSyncIdle: () => uploadsEnd });
+  const leaveForReturn = async (learner: string | null) => {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    return deps.leaveForReturn(learner);
+  };
+  setLogoutLocalDeps({ ...deps, leaveForReturn });
   act(() => void sessionEnded());
   press(texts.login);
   await hasGoneTo('/(tabs)');

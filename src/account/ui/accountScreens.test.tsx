@@ -17,8 +17,10 @@ import { loadAuthClient } from '@/core/session/loadAuthClient';
 import { logout } from '@/core/session/logout';
 import { openSession } from '@/core/session/openSession';
 import { refreshSession } from '@/core/session/refreshSession';
-import { UserDatabaseContext } from '@/core/userDatabase';
+import { USER_DATABASE_NAME, UserDatabaseContext } from '@/core/userDatabase';
+import type { Db } from '@/platform/databaseTypes';
 import { alerts } from '@/platform/fakes/alert';
+import { openDb } from '@/platform/fakes/database';
 import { pictures } from '@/platform/fakes/imagePicker';
 import { openedUrls } from '@/platform/fakes/links';
 import { notificationCentre } from '@/platform/fakes/localNotifications';
@@ -57,11 +59,12 @@ jest.mock('@/shell/config/remoteConfigUrl', () => ({}));
 
 const METRICS = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
 const backend = new TestBackend();
-let deps: Awaited<ReturnType<typeof registerMountedApp>>;
+let db: Db;
 
 beforeAll(async () => {
   await backend.start();
-  deps = await registerMountedApp();
+  await registerMountedApp();
+  db = await openDb(USER_DATABASE_NAME);
   jest.requireMock('@/core/buildSettings').DIRECT_API_URL = backend.address;
   jest.requireMock('@/shell/config/remoteConfigUrl').REMOTE_APP_CONFIG_URL = `${backend.address}/noka/app-config.json`;
   jest.spyOn(logger, 'error').mockImplementation();
@@ -99,7 +102,7 @@ function show(element: ReactElement) {
   return render(
     <SafeAreaProvider initialMetrics={METRICS}>
       <QueryClientProvider client={client}>
-        <UserDatabaseContext value={deps.db}>
+        <UserDatabaseContext value={db}>
           <NavigationContext value={{ isFocused } as never}>{element}</NavigationContext>
         </UserDatabaseContext>
       </QueryClientProvider>

@@ -60,7 +60,7 @@ const SIGNED_OUT = { session: null, user: null, accessToken: null, isAuthenticat
 
 const UNTOLD = 'noka.sessionEnd';
 
-/** Who is signed in. In memory only: each start rebuilds it from the secure store. */
+/** Who is signed in: each start finds that out anew. The device keeps only whom it has still to tell of their end. */
 export const useAuthStore = create<AuthState>()((set) => ({
   ...SIGNED_OUT,
   hasBootstrapped: false,

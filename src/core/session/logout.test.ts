@@ -4,21 +4,24 @@ import { registerMountedApp } from '@tests/mountedApp';
 import { analytics, setAnalyticsClient } from '../analytics/analytics';
 import { customInstance } from '../http/customInstance';
 import { logger } from '../logger';
-import { AUTH_LIMITS } from './authFetch';
 import { getAuthSession, getCachedAuthSession, hasStoredSessionCookie } from './authSession';
 import { useAuthStore } from './authStore';
 import { loadAuthClient } from './loadAuthClient';
-import { LOGOUT_LIMITS, finishSignOut, isSignOutUnfinished, logout, logoutInProgress } from './logout';
+import { LOGOUT_LIMITS, isSignOutUnfinished, logout, logoutInProgress } from './logout';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from './logoutDeps';
-import { openSession } from './openSession';
+import { openSession, settleDataOwner } from './openSession';
 
 jest.mock('../buildSettings', () => ({}));
 
+const SIGN_OUT = '/api/auth/sign-out';
 let service: AuthService;
 let deps: LogoutLocalDeps;
 let steps: string[] = [];
 let isDiskFull: boolean;
+/** The latest sign-out, of which the backend hears while everything else goes on. */
+let telling: Promise<unknown> | undefined;
 const warnings: string[] = [];
+const endless = () => new Promise<never>(() => undefined);
 const step = (name: string) => async () => void steps.push(name);
 
 beforeAll(async () => {
@@ -27,12 +30,11 @@ beforeAll(async () => {
   jest.spyOn(logger, 'warn').mockImplementation((_, message) => void warnings.push(message));
   setAnalyticsClient({ ...analytics, register: () => undefined, reset: () => void steps.push('analytics') });
   deps = await registerMountedApp({
-    awaitLeitnerSyncIdle: step('flashcards idle'),
-    awaitSmartGrammarSyncIdle: step('grammar idle'),
     flushPendingSync: step('upload'),
-    removePushRegistration: (token) => {
+    endSession: (token) => {
       const headers = { Authorization: `Bearer ${token}` };
-      return customInstance({ url: '/api/v1/me/fcm-token', method: 'DELETE', headers });
+      telling = customInstance({ url: SIGN_OUT, method: 'POST', headers }).finally(() => steps.push('told'));
+      return telling;
     },
     closeWordLookups: () => void steps.push('sheets'),
   });
@@ -51,6 +53,7 @@ beforeAll(async () => {
 afterAll(() => service.stop());
 
 beforeEach(async () => {
+  await telling?.catch(() => undefined);
   secrets.clear();
   isDiskFull = false;
   await deps.deleteLearnerData();
@@ -71,21 +74,35 @@ const isStored = () => getCachedAuthSession() !== null || hasStoredSessionCookie
 const ownerOfData = () => deps.ownerOfData();
 const signedInAs = () => useAuthStore.getState().user?.id;
 
-it('uploads, ends the session and wipes, in order', async () => {
+const sessionsEnded = async () => {
+  await telling?.catch(() => undefined);
+  return service.requests('/sign-out').map(({ headers }) => headers.authorization);
+};
+
+it('uploads, then clears the phone in order, and does not wait until the backend has heard of it', async () => {
   await signIn('mina');
   expect([signedInAs(), await ownerOfData(), isStored()]).toEqual(['mina', 'mina', true]);
-  isDiskFull = true;
-
+  service.instead = ({ path }) => (path === SIGN_OUT ? { delayMs: 100 } : undefined);
   expect(await logout()).toBe(true);
-  expect(steps).toEqual(['flashcards idle', 'grammar idle', 'upload', 'analytics', 'sheets', 'wipe for nobody yet']);
-  expect([signedInAs(), isStored()]).toEqual([undefined, false]);
-  // What could not be deleted is still hers.
-  expect(await ownerOfData()).toBe('mina');
+  expect(steps).toEqual(['upload', 'analytics', 'sheets', 'wipe for nobody yet']);
+  expect([signedInAs(), await ownerOfData(), isStored(), isSignOutUnfinished()]).toEqual([
+    undefined,
+    null,
+    false,
+    false,
+  ]);
+  expect(await sessionsEnded()).toEqual(['Bearer token-mina']);
+});
 
-  const paths = service.received.map(({ path }) => path);
-  const removal = paths.indexOf('/api/v1/me/fcm-token');
-  expect(service.received[removal]!.headers.authorization).toBe('Bearer token-mina');
-  expect(paths.indexOf('/api/auth/sign-out')).toBeGreaterThan(removal);
+it('names who has left as long as something of theirs could not be deleted', async () => {
+  await signIn('mina');
+  isDiskFull = true;
+  await logout();
+  expect([signedInAs(), await ownerOfData(), secrets.get('noka.signOut')]).toEqual([
+    undefined,
+    'mina',
+    'keep unsent,mina',
+  ]);
 });
 
 it('leaves nothing on the device when the service cannot be reached, nor when an old answer arrives late', async () => {
@@ -101,25 +118,23 @@ it('leaves nothing on the device when the service cannot be reached, nor when an
   expect(await ownerOfData()).toBeNull();
 });
 
-it.each(['awaitLeitnerSyncIdle', 'flushPendingSync'])(
-  'does not wait for an endless %s, and says so when the device keeps the session',
-  async (upload) => {
-    await signIn('mina');
-    LOGOUT_LIMITS.uploadMs = 50;
-    setLogoutLocalDeps({ ...deps, [upload]: () => new Promise(() => undefined) });
-    secureStoreFailure.error = new Error('locked');
-    expect(await logout()).toBe(false);
-    secureStoreFailure.error = null;
-    expect(warnings).toContain('flushing pending sync before wipe failed');
-    expect(steps).toContain('wipe for nobody yet');
-    expect(signedInAs()).toBeUndefined();
-  },
-);
+it('does not wait for endless uploads, and says so when the device keeps the session', async () => {
+  await signIn('mina');
+  LOGOUT_LIMITS.uploadMs = 50;
+  setLogoutLocalDeps({ ...deps, flushPendingSync: endless });
+  secureStoreFailure.error = new Error('locked');
+  expect(await logout()).toBe(false);
+  secureStoreFailure.error = null;
+  LOGOUT_LIMITS.uploadMs = 60_000;
+  expect(warnings).toContain('flushing pending sync before wipe failed');
+  expect(steps).toContain('wipe for nobody yet');
+  expect(signedInAs()).toBeUndefined();
+});
 
-it('keeps what could not be uploaded, because the session had ended already', async () => {
+it('keeps what could not be uploaded as the session had ended already, and tries no longer', async () => {
   await signIn('mina');
   service.instead = ({ path }) => (path === '/api/v1/words' ? { status: 401 } : undefined);
-  const flushPendingSync = () => customInstance({ url: '/api/v1/words' }).catch(() => undefined);
+  const flushPendingSync = () => customInstance({ url: '/api/v1/words' }).catch(endless);
   setLogoutLocalDeps({ ...deps, flushPendingSync });
   await logout();
   expect(steps).toContain('left for the return');
@@ -133,27 +148,21 @@ it('keeps what could not be uploaded for want of a network', async () => {
   expect(steps).toContain('left for the return');
 });
 
-it('finishes at the next start what the end of the app has cut short', async () => {
+it.each<[string, keyof LogoutLocalDeps]>([
+  ['uploads', 'flushPendingSync'],
+  ['tells the backend', 'endSession'],
+])('finishes at the next start what was cut short while it %s', async (_, cutShort) => {
   await signIn('mina');
   let device = new Map<string, string>();
   const closeApp = async () => void (device = new Map(secrets));
-  setLogoutLocalDeps({ ...deps, flushPendingSync: closeApp });
+  setLogoutLocalDeps({ ...deps, endSession: async () => undefined, [cutShort]: closeApp });
   await logout();
-  expect(isSignOutUnfinished()).toBe(false);
-
   for (const [key, value] of device) secrets.set(key, value);
-  await deps.moveIn('mina');
-  service.received = [];
-  steps = [];
-  expect([isSignOutUnfinished(), isStored()]).toEqual([true, true]);
-  await finishSignOut(deps);
-  expect(steps).toEqual(['wipe for nobody yet', 'analytics']);
-  expect(await ownerOfData()).toBeNull();
-  await logoutInProgress();
-  const [removal] = service.received.filter(({ method }) => method === 'DELETE');
-  expect(removal?.headers.authorization).toBe('Bearer token-mina');
-  expect(service.requests('/sign-out')[0]?.headers.cookie).toContain('token-mina');
-  expect([isSignOutUnfinished(), isStored()]).toEqual([false, false]);
+  if (isSignOutUnfinished()) await deps.moveIn('mina');
+
+  await settleDataOwner(deps);
+  expect([await ownerOfData(), isStored(), isSignOutUnfinished()]).toEqual([null, false, false]);
+  expect(await sessionsEnded()).toEqual(['Bearer token-mina']);
 });
 
 it('lets a learner in for this run when the device refuses to keep the session', async () => {
@@ -166,15 +175,12 @@ it('lets a learner in for this run when the device refuses to keep the session',
   expect(isStored()).toBe(false);
 });
 
-it('spares a learner who signs in while the last one is still leaving', async () => {
+it('lets the next learner in at once, and for good, while the backend still hears of the last sign-out', async () => {
   await signIn('mina');
-  AUTH_LIMITS.requestMs = 200;
-  service.instead = ({ path }) => (path.endsWith('/sign-out') ? { fault: 'hang' } : undefined);
-  const leaving = logout();
-  while (service.requests('/sign-out').length === 0) await new Promise((resolve) => setTimeout(resolve, 5));
-  const arriving = signIn('omid').then(() => steps.push('omid is in'));
-  await Promise.all([leaving, arriving]);
-  expect(steps.at(-1)).toBe('omid is in');
+  service.instead = ({ path }) => (path === SIGN_OUT ? { status: 401, delayMs: 100 } : undefined);
+  await logout();
+  await signIn('omid');
+  expect(await sessionsEnded()).toEqual(['Bearer token-mina']);
   expect([signedInAs(), await ownerOfData(), isStored()]).toEqual(['omid', 'omid', true]);
 });
 
@@ -207,6 +213,7 @@ describe('whose data is on the device', () => {
     expect(steps).not.toContain('upload');
     expect(steps).toContain('left for the return');
 
+    await sessionsEnded();
     steps = [];
     await signIn('mina');
     expect(steps).toEqual([]);

@@ -1,18 +1,11 @@
-import type { QueryClient } from '@tanstack/react-query';
-import type { Db } from '@/platform/databaseTypes';
-
 /** What signing in and out needs of the mounted app: the core itself knows no feature and none of their data. */
 export interface LogoutLocalDeps {
-  queryClient: QueryClient;
-  db: Db;
-  awaitLeitnerSyncIdle(): Promise<unknown>;
-  awaitSmartGrammarSyncIdle(): Promise<unknown>;
-  /** Uploads everything that the backend does not have yet. */
+  /** Waits for the uploads that are under way, then uploads everything else that the backend does not have yet. */
   flushPendingSync(): Promise<unknown>;
   /** Whether there is something that it still does not have. */
   hasUnsentData(): Promise<boolean>;
-  /** Runs before the session ends: afterwards the backend would refuse the request. */
-  removePushRegistration(accessToken: string | null): Promise<unknown>;
+  /** Ends on the backend the push messages to this device, then the session. Somebody else may be signed in by then. */
+  endSession(accessToken: string): Promise<unknown>;
   /** Closes what shows the learner's words right now. */
   closeWordLookups(): void;
   /** Whose data is on the device; nobody's is what was made without an account. */

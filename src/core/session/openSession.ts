@@ -1,6 +1,13 @@
 import { useAuthStore, type AuthSession } from './authStore';
-import { finishSignOut, forgetUnfinishedSignOut, isSignOutUnfinished, logoutInProgress } from './logout';
-import { getLogoutLocalDeps, type LogoutLocalDeps } from './logoutDeps';
+import {
+  endLastSession,
+  finishSignOut,
+  forgetUnfinishedSignOut,
+  isSignOutUnfinished,
+  logoutInProgress,
+  sessionEnded,
+} from './logout';
+import { getLogoutLocalDeps, setLogoutLocalDeps, type LogoutLocalDeps } from './logoutDeps';
 
 /**
  * Lets a learner in after a sign-in. What another learner left on this device goes out of sight before anything of it can
@@ -15,8 +22,8 @@ export async function openSession(pair: AuthSession): Promise<void> {
   if (owner !== null && owner !== pair.user.id && !(await deps.leaveForReturn(owner))) {
     throw new Error("Another learner's data is still on this device");
   }
-  await deps.moveIn(pair.user.id);
   if (isSignOutUnfinished()) forgetUnfinishedSignOut();
+  await deps.moveIn(pair.user.id);
   useAuthStore.getState().setSession(pair);
   useAuthStore.getState().setHasBootstrapped(true);
 }
@@ -26,14 +33,14 @@ export async function openSession(pair: AuthSession): Promise<void> {
  * session was found on the device, or the service has told of it; the sign-in may have been cut short.
  */
 export async function settleDataOwner(deps: LogoutLocalDeps): Promise<void> {
-  await finishSignOut(deps);
-  const { user, clearSession, loseSession } = useAuthStore.getState();
+  setLogoutLocalDeps(deps);
+  await logoutInProgress();
   const owner = await deps.ownerOfData();
-  if (user && (owner === null || owner === user.id)) return void (await deps.moveIn(user.id));
-  if (owner === null) return;
-  // Its learner's session has ended while the app was closed, unless they were on the way out themselves. Another learner
-  // has to sign in to be let in to a device with this one's data.
-  if (isSignOutUnfinished()) clearSession();
-  else loseSession();
-  await deps.leaveForReturn(null);
+  const { user } = useAuthStore.getState();
+  if (isSignOutUnfinished()) await finishSignOut();
+  // Its learner's session has ended while the app was closed. Another one has to sign in to be let in to a device with
+  // this one's data.
+  else if (owner !== null && owner !== user?.id) await sessionEnded();
+  else if (user) await deps.moveIn(user.id);
+  else void endLastSession();
 }

@@ -16,8 +16,7 @@ export function updateSession(held: Held, answer: AuthSession | null): void {
   const { session, setSession } = useAuthStore.getState();
   // Somebody who has signed in or out meanwhile, or is on the way out, knows better.
   if (logoutInProgress() || session?.id !== held.session?.id) return;
-  if (held.user && !answer) return void sessionEnded();
   // Another learner has to sign in to be let in to a device with this one's data.
-  const isAnother = held.user !== null && held.user.id !== answer?.user.id;
-  setSession(isAnother ? null : answer);
+  if (held.user && held.user.id !== answer?.user.id) void sessionEnded();
+  else setSession(answer);
 }

@@ -4,8 +4,6 @@ import { logger } from '../logger';
 import { logout } from '../session/logout';
 import { createChangeQueue } from './changeQueue';
 
-jest.mock('../session/loadAuthClient', () => ({ loadAuthClient: () => ({ signOut: async () => ({}) }) }));
-
 interface Meaning {
   card: string;
   meaning: string;

@@ -4,6 +4,7 @@ import { putApiV1MeFcmToken } from '@/api/notifications';
 import { sendRequest } from '@/api/sendRequest';
 import { analytics } from '@/core/analytics/analytics';
 import { logger } from '@/core/logger';
+import { createQueue } from '@/core/queue';
 import { useAuthStore } from '@/core/session/authStore';
 import { uploadOnReturn } from '@/core/sync/online';
 import { BUILD_NUMBER, VERSION_NAME } from '@/platform/appInfo';
@@ -66,12 +67,13 @@ export function useFcmRegistration(): void {
   }, [isActive]);
 }
 
-/** Ends the push messages to this device. It brings the token of the learner who leaves: nobody may be signed in any more. */
-export async function unregisterFcmOnLogout(accessToken: string | null): Promise<void> {
-  if (!accessToken) return;
+/** A learner can be back before the backend has heard that they left: then it must not hear of that last. */
+const inOrder = createQueue();
+
+/** Ends the push messages to this device, in the name of the learner who has left. */
+export async function unregisterFcmOnLogout(headers: { Authorization: string }): Promise<void> {
   try {
-    const headers = { Authorization: `Bearer ${accessToken}` };
-    await sendRequest('DELETE /api/v1/me/fcm-token', {}, { headers });
+    await inOrder(() => sendRequest('DELETE /api/v1/me/fcm-token', {}, { headers }));
   } catch (error) {
     logger.warn('fcm', 'Failed to clear FCM token on backend', error);
   }
@@ -171,7 +173,7 @@ async function getFcmDeviceToken(messages: PushMessages): Promise<string | null>
 
 async function registerFcmTokenWithBackend(token: string): Promise<void> {
   const appVersion = getInstalledAppVersion();
-  await putApiV1MeFcmToken({ token, ...(appVersion && { appVersion }) });
+  await inOrder(() => putApiV1MeFcmToken({ token, ...(appVersion && { appVersion }) }));
 }
 
 function getInstalledAppVersion(): string | null {

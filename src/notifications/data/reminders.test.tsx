@@ -21,7 +21,7 @@ import { writeWidgetSnapshot } from '@/widget/data/widgetStore';
 import { tehranDayIso } from '@/widget/model/tehranDay';
 import { flushPendingNotifPrefsSync, syncDailyScenePref } from './notificationPrefs';
 import { ensureNotificationPermissions } from './permission';
-import { useFcmRegistration } from './pushRegistration';
+import { unregisterFcmOnLogout, useFcmRegistration } from './pushRegistration';
 import { cancelAllSmartNotifications, rescheduleSmartDailyNotification } from './reminders';
 import { useSmartNotification } from './useSmartNotification';
 
@@ -197,8 +197,8 @@ describe('push messages', () => {
     await waitFor(() => expect(mockRouter.push.mock.calls).toEqual([['/(tabs)'], ['/explore']]));
     expect(sent()).toEqual([
       ['PUT', '/api/v1/me/fcm-token', expect.objectContaining({ token: 'token-1' })],
-      ['PUT', '/api/v1/me/fcm-token', expect.objectContaining({ token: 'token-2' })],
       ['POST', '/api/v1/me/notifications/opened', { qid }],
+      ['PUT', '/api/v1/me/fcm-token', expect.objectContaining({ token: 'token-2' })],
     ]);
     expect(capture.mock.calls).toEqual([
       ['push_opened', { template_key: 'streak', has_qid: true, cold_start: true }],
@@ -206,6 +206,20 @@ describe('push messages', () => {
     ]);
     unmount();
     expect([pushService.refreshed.size, pushService.opened.size]).toEqual([0, 0]);
+  });
+
+  it('come again for a learner who is back before the backend has heard that they left', async () => {
+    let hear = (_: unknown) => {};
+    request.mockImplementationOnce(() => new Promise((resolve) => (hear = resolve)) as never);
+    const leaving = unregisterFcmOnLogout({ Authorization: 'Bearer of the last session' });
+    signIn();
+    const { unmount } = render(<Registered />);
+    await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+    expect(sent()).toEqual([['DELETE', '/api/v1/me/fcm-token', undefined]]);
+    hear({});
+    await leaving;
+    await waitFor(() => expect(sent().at(-1)?.[0]).toBe('PUT'));
+    unmount();
   });
 
   it('lead a learner nowhere who signs in after the app was started by one', async () => {

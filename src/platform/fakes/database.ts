@@ -16,6 +16,12 @@ export const memoryDb = (): Db => {
   return wrapSqlite(raw, () => raw.close());
 };
 
+/** What a connection has for itself ends with it: after this it is like the one of the next start. */
+export async function connectAnew(db: Db): Promise<void> {
+  const own = await db.getAllAsync<{ type: string; name: string }>('SELECT type, name FROM temp.sqlite_master', []);
+  for (const { type, name } of own) await db.execAsync(`DROP ${type} temp.${name}`);
+}
+
 export function forgetDatabases() {
   for (const raw of files.values()) raw.close();
   files.clear();

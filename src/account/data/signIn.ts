@@ -25,13 +25,22 @@ export async function signInWithEmail({ email, password }: LoginForm): Promise<S
   }
 }
 
-/** A refused sign-up never says why: it would tell strangers who has an account. */
+/**
+ * A refused sign-up never says why: it would tell strangers who has an account. But the account may have been made by a
+ * request whose answer was lost, so whoever knows its password is let in.
+ */
 export async function signUpWithEmail({ fullname, email, password }: SignUpForm): Promise<SignInOutcome> {
   try {
-    const { error } = await loadAuthClient().signUp.email({ name: fullname, email, password });
-    const session = error ? null : await waitForEstablishedSession();
+    const client = loadAuthClient();
+    const isMade = await client.signUp.email({ name: fullname, email, password }).then(
+      ({ error }) => !error,
+      () => false,
+    );
+    if (!isMade && (await client.signIn.email({ email, password })).error) return { error: 'auth.request_failed' };
+    const session = await waitForEstablishedSession();
     if (!session) return { error: 'auth.request_failed' };
-    return { next: await finishAuthentication(session, { method: 'email', isNewAccount: true }) };
+    const isNewAccount = isMade || isFreshlyCreatedUser(session.user, Date.now(), LOST_SIGNUP_WINDOW_MS);
+    return { next: await finishAuthentication(session, { method: 'email', isNewAccount }) };
   } catch {
     return { error: 'auth.request_failed' };
   }
@@ -99,10 +108,16 @@ async function finishGoogleSignIn(result: object): Promise<SignInOutcome> {
 }
 
 const NEW_SIGNUP_WINDOW_MS = 60_000;
+/** Whoever got no answer tries again while they stay on the screen. */
+const LOST_SIGNUP_WINDOW_MS = 60 * 60_000;
 
 /** Google signs in and signs up in one step; only the account's age tells which of them it was. */
-export function isFreshlyCreatedUser({ createdAt }: { createdAt?: string }, now: number): boolean {
-  return now - Date.parse(createdAt ?? '') < NEW_SIGNUP_WINDOW_MS;
+export function isFreshlyCreatedUser(
+  { createdAt }: { createdAt?: string },
+  now: number,
+  windowMs = NEW_SIGNUP_WINDOW_MS,
+): boolean {
+  return now - Date.parse(createdAt ?? '') < windowMs;
 }
 
 const SESSION_WAIT_ATTEMPTS = 12;

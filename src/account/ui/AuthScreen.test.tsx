@@ -142,6 +142,25 @@ it('never says why a sign-up was refused', async () => {
   await shows(texts.request_failed);
 });
 
+it('lets in whose account was made though the answer was lost, now or at the next try', async () => {
+  const reach = globalThis.fetch;
+  let lost = /sign-(up|in)/;
+  const request = jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
+    const response = await reach(address, init);
+    if (lost.test(String(address))) throw new Error('Network request failed');
+    return response;
+  });
+  toRegister();
+  type({ [texts.fullname]: 'Nima', [texts.email]: 'nima@noka.example', [texts.password]: 'eight888' });
+  press(texts.register);
+  await shows(texts.request_failed);
+  lost = /sign-up/;
+  press(texts.register);
+  await hasGoneTo('/(tabs)');
+  request.mockRestore();
+  expect(useAuthStore.getState().user).toMatchObject({ name: 'Nima' });
+});
+
 it('signs in with Google, and with nothing else meanwhile', async () => {
   await backend.control('POST', 'faults', { path: '/api/auth/sign-in/social', status: 503, times: 1 });
   press(texts.continue_with_google);

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
+import { readAccountAnew } from '@/account/data/authSessionQuery';
 import { profileChanges } from '@/account/data/profileChanges';
 import { activeWordsQueryKey } from '@/active-words/data/overview';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
@@ -9,7 +10,6 @@ import { readWatchlistAnew, watchlistChanges } from '@/catalog/data/watchlistCha
 import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
 import { useAuthStore } from '@/core/session/authStore';
 import { finishClearing } from '@/core/session/logout';
-import { refreshSession } from '@/core/session/refreshSession';
 import { isWayBackFromSignIn } from '@/core/session/sessionKeys';
 import { showErrorToast } from '@/core/showErrorToast';
 import { useUserDatabase } from '@/core/userDatabase';
@@ -163,7 +163,7 @@ function ChangeSyncBootstrap() {
     () => watchlistChanges.listen(isAuthenticatedNow, () => void readWatchlistAnew(queryClient)),
     [queryClient],
   );
-  useEffect(() => profileChanges.listen(isAuthenticatedNow, () => void refreshSession()), []);
+  useEffect(() => profileChanges.listen(isAuthenticatedNow, () => void readAccountAnew(queryClient)), [queryClient]);
   return null;
 }
 

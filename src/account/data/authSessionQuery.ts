@@ -1,10 +1,9 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { getAuthSession } from '@/core/session/authSession';
 import { useAuthStore } from '@/core/session/authStore';
-import { updateSession } from '@/core/session/refreshSession';
+import { refreshSession, updateSession } from '@/core/session/refreshSession';
 
-/** Invalidate it after a change of the account. */
-export const AUTH_SESSION_KEY = ['auth-session'];
+const AUTH_SESSION_KEY = ['auth-session'];
 
 /** Asks the service who is signed in, and brings what the app holds of the learner up to date. */
 export const useAuthSessionQuery = () =>
@@ -19,3 +18,9 @@ export const useAuthSessionQuery = () =>
       return session;
     },
   });
+
+/** After a change of the account. */
+export async function readAccountAnew(queryClient: QueryClient): Promise<void> {
+  await refreshSession();
+  await queryClient.invalidateQueries({ queryKey: AUTH_SESSION_KEY });
+}

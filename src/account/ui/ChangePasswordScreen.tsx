@@ -5,7 +5,6 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { sendRequest } from '@/api/sendRequest';
 import { HttpError } from '@/core/http/httpError';
-import { refreshSession } from '@/core/session/refreshSession';
 import { AppText } from '@/shell/kit/AppText';
 import { Banner } from '@/shell/kit/Banner';
 import { ListRow } from '@/shell/kit/ListRow';
@@ -14,7 +13,7 @@ import { Screen, ScreenBody } from '@/shell/kit/Screen';
 import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { useIsStillHere } from '@/shell/routing/useIsStillHere';
-import { AUTH_SESSION_KEY } from '../data/authSessionQuery';
+import { readAccountAnew } from '../data/authSessionQuery';
 import { changePasswordSchema, type ChangePasswordForm } from '../model/formSchemas';
 import { PasswordInput } from './PasswordInput';
 import { schemaResolver } from './schemaResolver';
@@ -45,8 +44,7 @@ export function ChangePasswordScreen() {
     try {
       const data = { currentPassword, newPassword, revokeOtherSessions };
       await sendRequest('POST /api/v1/me/change-password', { data }, { holdsPassword: true });
-      await refreshSession();
-      await queryClient.invalidateQueries({ queryKey: AUTH_SESSION_KEY });
+      await readAccountAnew(queryClient);
       setPhase('succeeded');
       setIsChanged(true);
     } catch (error) {

@@ -5,7 +5,6 @@ import { useController, useForm } from 'react-hook-form';
 import { useTranslation } from 'react-i18next';
 import { isCanceled } from '@/core/http/httpError';
 import { useAuthStore } from '@/core/session/authStore';
-import { refreshSession } from '@/core/session/refreshSession';
 import { showAlert } from '@/platform/alert';
 import { AppText } from '@/shell/kit/AppText';
 import { MainButton } from '@/shell/kit/MainButton';
@@ -14,7 +13,7 @@ import { ScreenHeader } from '@/shell/kit/ScreenHeader';
 import { useGoBack } from '@/shell/routing/useGoBack';
 import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { useColors } from '@/shell/theme/useColors';
-import { AUTH_SESSION_KEY } from '../data/authSessionQuery';
+import { readAccountAnew } from '../data/authSessionQuery';
 import { profileChanges } from '../data/profileChanges';
 import { profileSchema, type ProfileForm } from '../model/formSchemas';
 import { AvatarPickerField } from './AvatarPickerField';
@@ -45,8 +44,7 @@ export function ProfileEditScreen() {
     setIsSaving(true);
     try {
       await profileChanges.send({ fullName, avatarUrl: avatarUrl.trim() || null });
-      await refreshSession();
-      await queryClient.invalidateQueries({ queryKey: AUTH_SESSION_KEY });
+      await readAccountAnew(queryClient);
       if (isStillHere()) goBack();
     } catch (error) {
       if (!isCanceled(error)) showAlert(t('profile.edit.saveErrorTitle'), t('profile.edit.saveErrorBody'));

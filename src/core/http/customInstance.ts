@@ -70,9 +70,8 @@ async function send<T>(request: ApiRequest, cancellation: Cancellation): Promise
   const hasLeft = () => learner !== null && learner !== currentLearner();
   const startedAt = Date.now();
   const { accessToken } = useAuthStore.getState();
-  const sent = goesToOurBackend(request)
-    ? { ...request, headers: withIdentity(request.headers, accessToken) }
-    : request;
+  const isOurs = goesToOurBackend(request);
+  const sent = isOurs ? { ...request, headers: withIdentity(request.headers, accessToken) } : request;
   logApiRequest(sent, getApiBaseUrl());
   try {
     const { status, data } = await sendWithFailover(sent, cancellation);

@@ -130,9 +130,11 @@ async function sendWithFailover(request: ApiRequest, cancellation: Cancellation)
 async function exchangeInTime(request: Exchange, cancellation: Cancellation): Promise<HttpAnswer> {
   if (request.method === 'POST' && !('Idempotency-Key' in request.headers)) return exchange(request, cancellation);
   const startedAt = Date.now();
+  const learner = currentLearner();
   let hangs = false;
   const stopListening = onNetworkReturn(() => {
-    hangs ||= Date.now() - startedAt > MAY_HANG_AFTER_MS;
+    // What was a learner's ends with them.
+    hangs ||= Date.now() - startedAt > MAY_HANG_AFTER_MS && currentLearner() === learner;
     if (hangs) cancellation.abort();
   });
   try {

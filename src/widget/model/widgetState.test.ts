@@ -70,6 +70,8 @@ describe('the state of the day', () => {
       return deriveWidgetState(stored, now, mayLiveOn(stored, reviewedAt));
     };
     expect(stateAfter(tehranTime('2025-03-05', 19))).toMatchObject({ state: 'BROKEN' });
+    // Further cards of a day that counts already keep nothing alive.
+    expect(stateAfter(tehranTime('2025-03-05', 21))).toMatchObject({ state: 'BROKEN' });
     expect(stateAfter(tehranTime('2025-03-09', 12))).toMatchObject({ state: 'PENDING', streak: 7 });
     expect(stateAfter(null, { localDoneDay: '2025-03-05' })).toMatchObject({ state: 'PENDING', streak: 7 });
   });

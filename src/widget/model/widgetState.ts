@@ -42,13 +42,14 @@ type AbsenceStage = (typeof ABSENCE_STAGES)[number]['stage'];
 export const AT_RISK_FROM_HOUR = 18;
 
 /**
- * Whether something was done here that the server had not heard of when it told the streak. It may have kept it, and the
+ * Whether a day was learnt on here of which the server had not heard when it told the streak. It may have kept it, and the
  * last count stays until the server says so.
  */
 export function mayLiveOn(snapshot: WidgetSnapshot | null, lastReviewedAt: number | null): boolean {
   if (!snapshot) return false;
-  const { localDoneDay, asOfMs, clockOffsetMs } = snapshot;
-  return localDoneDay !== null || (lastReviewedAt ?? 0) + usableClockOffset(clockOffsetMs) > asOfMs;
+  const { localDoneDay, lastActiveDate, asOfMs, clockOffsetMs } = snapshot;
+  const reviewedAt = (lastReviewedAt ?? 0) + usableClockOffset(clockOffsetMs);
+  return localDoneDay !== null || (reviewedAt > asOfMs && tehranDayIso(reviewedAt) !== lastActiveDate);
 }
 
 /** How the learner's day stands at a moment of the device's clock. */

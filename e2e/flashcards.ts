@@ -9,10 +9,14 @@ const ENGLISH = { language: 'en' } as const;
 const { modal } = en.player.flashcards;
 
 /** From the "+" button of the learn tab to a card. */
-async function addByHand(page: Page, word: string) {
+async function addByHand(page: Page, word: string, meaning?: string) {
   await page.getByRole('button', { name: en.learn.draft_modal.title }).click();
   await page.getByPlaceholder(en.dictionary.searchPlaceholder).fill(word);
   await page.getByRole('button', { name: en.learn.draft_modal.continue }).click();
+  if (meaning) {
+    await page.getByRole('radio', { name: modal.custom_meaning }).click();
+    await page.getByLabel(modal.meaning_placeholder).fill(meaning);
+  }
   await page.getByRole('button', { name: modal.save }).click();
   await expect(page.getByRole('button', { name: modal.save })).toBeHidden();
 }
@@ -121,21 +125,18 @@ journey('a guest keeps cards, and finds them by word, meaning and level', async 
   await expect(page.getByText(en.leitner_words.no_results)).toBeVisible();
 });
 
-journey('a meaning that a learner has written is not lost', async ({ page, open, backend }) => {
+journey('what a learner has written for a card is not lost', async ({ page, open, backend }) => {
   await open('/learn', { learner: 'fresh', preferences: { ...ENGLISH, reviewStyle: 'quick' } });
   await addByHand(page, 'home');
   const meaning = page.getByLabel(modal.meaning_placeholder);
 
   // The word has a card by now. Two blanks became a full stop.
-  await page.getByRole('button', { name: en.learn.draft_modal.title }).click();
-  await page.getByPlaceholder(en.dictionary.searchPlaceholder).fill('Home. ');
-  await page.getByRole('button', { name: en.learn.draft_modal.continue }).click();
-  await page.getByRole('radio', { name: modal.custom_meaning }).click();
-  await meaning.fill('وطن');
-  await page.getByRole('button', { name: modal.save }).click();
+  await addByHand(page, 'Home. ', 'وطن');
+  await addByHand(page, '“Who has time for a home?” ', 'کی وقت خونه داره؟');
   await page.getByRole('link', { name: en.leitner_words.see_words }).click();
   await expect(page.getByRole('button', { name: /^home, وطن/ })).toBeVisible();
-  await expect(page.getByText('1 word', { exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Who has time for a home\?, / })).toBeVisible();
+  await expect(page.getByText('2 words', { exact: true })).toBeVisible();
 
   await page.goto('/review');
   const edit = page.getByRole('button', { name: en.review.actions.edit });

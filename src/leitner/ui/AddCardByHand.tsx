@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { tidyTypedWords } from '@/core/text/wordKey';
 import { lookupWordDetails } from '@/dictionary/data/lookupWord';
 import type { DictionarySuggestion } from '@/dictionary/model/suggestions';
 import type { WordDetails } from '@/dictionary/model/wordDetails';
@@ -19,9 +20,13 @@ export function AddCardByHand({ open, onClose }: AddCardByHandProps) {
   const [entity, setEntity] = useState<SubtitleEntity | null>(null);
   const { addWord, isPending } = useAddLeitnerWord();
 
-  async function goOn(text: string, suggestion: DictionarySuggestion | null) {
+  async function goOn(typed: string, suggestion: DictionarySuggestion | null) {
     onClose();
-    setEntity(toEntity(text, await lookupWordDetails(text), suggestion));
+    const text = tidyTypedWords(typed);
+    const details = await lookupWordDetails(text);
+    // No dictionary has a whole sentence, and its card keeps the sign at the end.
+    const sign = !details && !suggestion && text.includes(' ') ? SENTENCE_END.exec(typed) : null;
+    setEntity(toEntity(text + (sign ?? ''), details, suggestion));
   }
 
   async function save({ meaning, type, isWritten }: FlashcardFormValues) {
@@ -55,6 +60,8 @@ export function AddCardByHand({ open, onClose }: AddCardByHandProps) {
     </>
   );
 }
+
+const SENTENCE_END = /[?!]+(?=[^\p{L}\p{N}]*$)/u;
 
 function toEntity(text: string, details: WordDetails | null, suggestion: DictionarySuggestion | null): SubtitleEntity {
   const isPhrase = /\s/.test(text);

@@ -15,7 +15,7 @@ import { CARD_TEXT_LIMITS } from '../model/cardTexts';
 interface LearnDraftModalProps {
   open: boolean;
   onClose: () => void;
-  /** With what the dictionary knows of the text, if anything. */
+  /** With what was typed or picked, and what the dictionary knows of it, if anything. */
   onContinue: (text: string, suggestion: DictionarySuggestion | null) => void;
 }
 
@@ -65,7 +65,7 @@ function Draft({ field, onClose, onContinue }: DraftProps) {
         <MainButton
           label={t('learn.draft_modal.continue')}
           disabled={key === ''}
-          onPress={() => onContinue(word, matching)}
+          onPress={() => onContinue(text, matching)}
           style={{ flex: 2 }}
         />
       </View>

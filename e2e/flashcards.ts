@@ -8,8 +8,8 @@ import { goOffline } from './support/offline';
 const ENGLISH = { language: 'en' } as const;
 const { modal } = en.player.flashcards;
 
-/** From the "+" button of the learn tab to a card. */
-async function addByHand(page: Page, word: string, meaning?: string) {
+/** From the "+" button of the learn tab to a card's meaning. */
+async function writeCard(page: Page, word: string, meaning?: string) {
   await page.getByRole('button', { name: en.learn.draft_modal.title }).click();
   await page.getByPlaceholder(en.dictionary.searchPlaceholder).fill(word);
   await page.getByRole('button', { name: en.learn.draft_modal.continue }).click();
@@ -17,6 +17,10 @@ async function addByHand(page: Page, word: string, meaning?: string) {
     await page.getByRole('radio', { name: modal.custom_meaning }).click();
     await page.getByLabel(modal.meaning_placeholder).fill(meaning);
   }
+}
+
+async function addByHand(page: Page, word: string, meaning?: string) {
+  await writeCard(page, word, meaning);
   await page.getByRole('button', { name: modal.save }).click();
   await expect(page.getByRole('button', { name: modal.save })).toBeHidden();
 }
@@ -137,13 +141,28 @@ journey('what a learner has written for a card is not lost', async ({ page, open
   await expect(page.getByRole('button', { name: /^home, وطن/ })).toBeVisible();
   await expect(page.getByRole('button', { name: /^Who has time for a home\?, / })).toBeVisible();
   await expect(page.getByText('2 words', { exact: true })).toBeVisible();
+  await page.goBack();
+
+  // The answer is long in coming, and the learner has begun another card.
+  const change = { path: '/api/v1/me/flashcards/:id', method: 'PUT', times: 1 };
+  await backend.control('POST', 'faults', { ...change, delayMs: 4000 });
+  await writeCard(page, 'home', 'خونه');
+  const answer = page.waitForResponse((response) => response.request().method() === 'PUT');
+  await page.getByRole('button', { name: modal.save }).click();
+  await page.getByRole('button', { name: modal.cancel }).click();
+  await writeCard(page, 'run', 'بدو');
+  await answer;
+  await page.getByRole('button', { name: modal.save }).click();
+  await page.getByRole('link', { name: en.leitner_words.see_words }).click();
+  await expect(page.getByRole('button', { name: /^home, خونه/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^run, بدو/ })).toBeVisible();
 
   await page.goto('/review');
   const edit = page.getByRole('button', { name: en.review.actions.edit });
   const update = page.getByRole('button', { name: modal.update });
   await edit.click();
   await meaning.fill('کاشانه');
-  await backend.control('POST', 'faults', { path: '/api/v1/me/flashcards/:id', method: 'PUT', times: 1, status: 500 });
+  await backend.control('POST', 'faults', { ...change, status: 500 });
   await update.click();
   await expect(page.getByText(en.review.errors.update_failed)).toBeVisible();
   await edit.click();

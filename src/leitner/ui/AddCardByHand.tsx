@@ -43,7 +43,7 @@ export function AddCardByHand({ open, onClose }: AddCardByHandProps) {
       phonetic,
     });
     // Without a card the dialog stays, with what the learner wrote in it.
-    if (id) setEntity(null);
+    if (id) setEntity((open) => (open === entity ? null : open));
   }
 
   return (

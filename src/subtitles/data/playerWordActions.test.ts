@@ -209,6 +209,22 @@ it('saves the word with its scene, and keeps the dialog when there is no card', 
   expect(player.playing).toBe(true);
 });
 
+it('leaves the learner alone who has gone on to another word before the card was there', async () => {
+  const { actions, player, tap, addWord } = openPlayer();
+  let arrive = (_id: string) => {};
+  addWord.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
+  tap('second');
+  actions.onAddToLeitner();
+  const isSaved = actions.submitAddFlashcard({ type: 'word', meaning: 'دوم', meaningMode: 'custom', isWritten: true });
+  actions.closeAddFlashcardModal();
+  tap('one');
+  actions.onAddToLeitner();
+  arrive('card-1');
+  await isSaved;
+  expect(sheet()).toMatchObject({ open: true, addFlashcardModalOpen: true });
+  expect(player.playing).toBe(false);
+});
+
 it('leaves nothing open for the next film', () => {
   const { tap, drag } = openPlayer();
   tap('second');

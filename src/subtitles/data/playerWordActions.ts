@@ -176,8 +176,7 @@ export class PlayerWordActions {
     const id = await this.save(entity, word, values).catch(() => null);
     if (id) {
       playerFunnelAnalytics.flashcardSaved(this.place());
-      closeCardDialog();
-      this.onCloseWordDefinition();
+      if (closeCardDialog(entity)) this.onCloseWordDefinition();
     }
     this.surroundings.onCardSaved?.({ word, leitnerRowId: id });
   };

@@ -36,11 +36,14 @@ export const saveLookedUpWord = (
 
 /**
  * The card is there. Close the sheets and tell of the card without waiting in between: who sees them close without a
- * card takes the learner to have changed their mind.
+ * card takes the learner to have changed their mind. False when they have gone on to something else meanwhile.
  */
-export function closeCardDialog(): void {
-  sheet().setAddFlashcardModalOpen(false);
+export function closeCardDialog({ originalText }: SubtitleEntity): boolean {
+  const { addFlashcardModalOpen, selectedSubtitleEntity, setAddFlashcardModalOpen } = sheet();
+  if (!addFlashcardModalOpen || selectedSubtitleEntity?.originalText !== originalText) return false;
+  setAddFlashcardModalOpen(false);
   explanation().reset();
+  return true;
 }
 
 /** The card dialog opens above the explanation, which stays. */

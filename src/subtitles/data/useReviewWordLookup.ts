@@ -47,8 +47,7 @@ export function useReviewWordActions(place: CardPlace) {
       const entity = sheet().selectedSubtitleEntity;
       const word = entity?.originalText.trim();
       if (!entity || !word || !(await saveLookedUpWord(addWord, entity, values, { ...place, word }))) return;
-      closeCardDialog();
-      closeWordLookup();
+      if (closeCardDialog(entity)) closeWordLookup();
     },
     closeAiScholar() {
       useAiScholarSheetStore.getState().reset();

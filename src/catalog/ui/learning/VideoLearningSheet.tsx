@@ -131,7 +131,13 @@ export function VideoLearningSheet({ videoId, category, onClose }: VideoLearning
           />
         )}
       </AppBottomSheet>
-      {toSave && <SaveItemDialog item={toSave} videoId={videoId} onClose={() => setToSave(null)} />}
+      {toSave && (
+        <SaveItemDialog
+          item={toSave}
+          videoId={videoId}
+          onClose={() => setToSave((open) => (open === toSave ? null : open))}
+        />
+      )}
       <DeleteWordConfirmBottomSheet
         ref={removal}
         stackBehavior="push"

@@ -244,21 +244,22 @@ describe('a refused session', () => {
 
 it('begins anew what hangs from before the network was back, where that does no harm', async () => {
   direct.answer = () => ({ fault: 'hang' });
-  const [home, grade, word] = [
+  const [home, grade, word, lesson] = [
     customInstance({ url: '/home' }),
     customInstance({ url: '/grade', method: 'POST', headers: { 'Idempotency-Key': 'a' } }),
     customInstance({ url: '/word', method: 'POST' }),
+    customInstance({ url: '/lesson', method: 'POST', mayBeSentAgain: true }),
   ] as const;
-  while (requestsOf(direct).length < 3) await new Promise((resolve) => setTimeout(resolve, 5));
+  while (requestsOf(direct).length < 4) await new Promise((resolve) => setTimeout(resolve, 5));
   direct.answer = () => ({ body: 'true' });
   setNetworkState({ type: 'cellular' }); // what has just begun goes on
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 6_000);
   setNetworkState({ type: 'wifi' });
   clock.mockRestore();
 
-  expect(await Promise.all([home, grade])).toEqual([true, true]);
+  expect(await Promise.all([home, grade, lesson])).toEqual([true, true, true]);
   const paths = requestsOf(direct).map(({ path }) => path);
-  expect(paths.sort()).toEqual(['/grade', '/grade', '/home', '/home', '/word']);
+  expect(paths.sort()).toEqual(['/grade', '/grade', '/home', '/home', '/lesson', '/lesson', '/word']);
   word.cancel();
   expect(await failureOf(word)).toMatchObject({ code: 'ERR_CANCELED' });
 });

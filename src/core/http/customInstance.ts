@@ -38,7 +38,10 @@ export interface ApiRequest {
   timeout?: number;
   /** "arraybuffer" gives the raw bytes of the answer. */
   responseType?: 'json' | 'arraybuffer';
-  /** False for what undoes itself when it arrives twice: a failure does not tell whether it has arrived. */
+  /**
+   * False for what undoes itself when it arrives twice: a failure does not tell whether it has arrived. True for a POST that
+   * does no harm then.
+   */
   mayBeSentAgain?: boolean;
   /** A 401 may mean a wrong password in what was sent, and not the session. */
   holdsPassword?: boolean;
@@ -107,18 +110,18 @@ async function signOutAfter401(holdsPassword = false): Promise<void> {
 
 async function sendWithFailover(request: ApiRequest, cancellation: Cancellation): Promise<HttpAnswer> {
   if (request.baseURL !== undefined || ABSOLUTE.test(request.url)) {
-    return exchangeInTime(toExchange(request, request.baseURL ?? ''), cancellation);
+    return exchangeInTime(request, request.baseURL ?? '', cancellation);
   }
   const route = getApiRoute();
   try {
-    return await exchangeInTime(toExchange(request, apiBaseUrlFor(route)), cancellation);
+    return await exchangeInTime(request, apiBaseUrlFor(route), cancellation);
   } catch (error) {
     const mayBeSentAgain = !cancellation.cancelled && request.mayBeSentAgain !== false;
     if (!mayBeSentAgain || !canRetryOnOtherRoute(error, request.method, route)) throw error;
   }
   reportApiRouteFailure(route);
   const other = otherApiRoute(route);
-  const answer = await exchangeInTime(toExchange(request, apiBaseUrlFor(other)), cancellation);
+  const answer = await exchangeInTime(request, apiBaseUrlFor(other), cancellation);
   reportApiRouteRecovered(other);
   return answer;
 }
@@ -127,8 +130,14 @@ async function sendWithFailover(request: ApiRequest, cancellation: Cancellation)
  * A request that hangs from before the network was back would hold up a screen, or the next upload, until its time is over.
  * So it begins anew then, once, if that does no harm.
  */
-async function exchangeInTime(request: Exchange, cancellation: Cancellation): Promise<HttpAnswer> {
-  if (request.method === 'POST' && !('Idempotency-Key' in request.headers)) return exchange(request, cancellation);
+async function exchangeInTime(
+  { mayBeSentAgain, ...request }: ApiRequest,
+  baseUrl: string,
+  cancellation: Cancellation,
+): Promise<HttpAnswer> {
+  const sent = toExchange(request, baseUrl);
+  const isSafe = ['GET', 'PUT', 'DELETE'].includes(sent.method) || 'Idempotency-Key' in sent.headers;
+  if (!(mayBeSentAgain ?? isSafe)) return exchange(sent, cancellation);
   const startedAt = Date.now();
   const learner = currentLearner();
   let hangs = false;
@@ -138,13 +147,13 @@ async function exchangeInTime(request: Exchange, cancellation: Cancellation): Pr
     if (hangs) cancellation.abort();
   });
   try {
-    return await exchange(request, cancellation);
+    return await exchange(sent, cancellation);
   } catch (error) {
     if (!hangs || cancellation.cancelled) throw error;
   } finally {
     stopListening();
   }
-  return exchange(request, cancellation);
+  return exchange(sent, cancellation);
 }
 
 function toExchange(request: ApiRequest, baseUrl: string): Exchange {

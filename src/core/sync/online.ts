@@ -38,6 +38,7 @@ export function noteAnswer(): void {
 export function noteSilence(): void {
   const now = Date.now();
   failedSince ??= now;
+  if (listeners.size === 0) return; // nobody waits for news
   const pause = Math.min(Math.max((now - failedSince) / 8, FIRST_PAUSE_MS), LONGEST_PAUSE_MS);
   nextTry ??= setTimeout(() => void askBackend(), Math.max(pause, quietUntil - now));
 }

@@ -1,4 +1,4 @@
-import { postApiV1MeFlashcards, putApiV1MeFlashcardsId } from '@/api/flashcards';
+import { putApiV1MeFlashcardsId } from '@/api/flashcards';
 import { sendRequest } from '@/api/sendRequest';
 import type { FlashcardCreateRequest, FlashcardUpdateRequest } from '@/api/shapes/flashcards';
 import { refusalOf } from '@/core/http/httpError';
@@ -65,7 +65,8 @@ export async function uploadCard({ db, wordKey, send, request, onOrphanLeft }: U
   await sendDeletions(db, send, wordKey);
   const [card] = await getLeitnerWordsByIds(db, [request.clientCardId]);
   if (!card) return; // deleted while it waited for its turn
-  const { id: wordId } = (await send(() => postApiV1MeFlashcards(request))).data;
+  const create = () => sendRequest('POST /api/v1/me/flashcards', { data: request }, { mayBeSentAgain: true });
+  const { id: wordId } = (await send(create)).data;
   const changed = await updateLeitnerWordSyncState(db, request.clientCardId, { isSynced: 1, wordId });
   if (changed > 0) return;
   // After a sign-out the card is gone as well, but stays on the backend: then no deletion is remembered.

@@ -1,5 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
-import { getApiV1MeFlashcards, postApiV1MeFlashcards, putApiV1MeFlashcardsId } from '@/api/flashcards';
+import { getApiV1MeFlashcards, putApiV1MeFlashcardsId } from '@/api/flashcards';
+import type { FlashcardCreateRequest } from '@/api/shapes/flashcards';
 import { streakKeys } from '@/catalog/data/feedQueries';
 import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
@@ -29,11 +30,18 @@ import { applyLeitnerReviewLocal, deleteLeitnerWordLocal, insertLeitnerWordLocal
 
 jest.mock('@/api/flashcards', () => ({
   getApiV1MeFlashcards: jest.fn(),
-  postApiV1MeFlashcards: jest.fn(),
   putApiV1MeFlashcardsId: jest.fn(),
 }));
 
-const post = jest.mocked(postApiV1MeFlashcards);
+const mockPost = jest.fn<Promise<unknown>, [FlashcardCreateRequest]>();
+jest.mock('@/api/sendRequest', () => {
+  const { sendRequest } = jest.requireActual('@/api/sendRequest');
+  return {
+    sendRequest: (endpoint: string, variables: { data: never }, settings: object) =>
+      endpoint === 'POST /api/v1/me/flashcards' ? mockPost(variables.data) : sendRequest(endpoint, variables, settings),
+  };
+});
+
 const queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
 const signIn = (id: string) => useAuthStore.getState().setSession({ session: { id: 's', token: id }, user: { id } });
 /** Answers that the test gives when it likes. */
@@ -48,7 +56,7 @@ beforeEach(async () => {
   await initFetchedOnce(db, { cards: 'leitner_words WHERE is_synced = 1' });
   signIn('sara');
   answers = [];
-  post.mockReset().mockImplementation(
+  mockPost.mockReset().mockImplementation(
     () =>
       new Promise((resolve, reject) => {
         answers.push((id) => (id ? resolve({ data: { id } } as never) : reject(new Error('offline'))));
@@ -58,7 +66,7 @@ beforeEach(async () => {
 
 const refusal = (status: number) => new HttpError('no', 'ERR_BAD_REQUEST', { status, data: {} });
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
-const words = () => post.mock.calls.map(([{ word }]) => word);
+const words = () => mockPost.mock.calls.map(([{ word }]) => word);
 
 it("sends no card with another learner's sign-in", async () => {
   const place = { videoId: 'film', videoTimestamp: 75 };
@@ -75,7 +83,7 @@ it("sends no card with another learner's sign-in", async () => {
   answers[0]?.('server-1');
   await settled();
   expect(words()).toEqual(['home']);
-  expect(post.mock.calls[0]?.[0]).toMatchObject(place);
+  expect(mockPost.mock.calls[0]?.[0]).toMatchObject(place);
 });
 
 it('gives a meaning that was written for a word with a card to that card, or says that it could not', async () => {
@@ -109,7 +117,7 @@ it('sends what a card says, and goes on past a card that is refused', async () =
     answers.shift()?.(id);
   }
   await flush;
-  expect(post.mock.calls.slice(0, 2).map(([request]) => request)).toEqual([
+  expect(mockPost.mock.calls.slice(0, 2).map(([request]) => request)).toEqual([
     {
       word: 'piece of cake',
       type: 'collocation',
@@ -143,13 +151,13 @@ it.each([
   for (let number = 0; number < 20; number++) {
     await insertLeitnerWordLocal(db, { id: `${number}`, word: `w${number}`, level: 'new' });
   }
-  post.mockImplementation((async ({ word }: { word: string }) => {
+  mockPost.mockImplementation((async ({ word }: { word: string }) => {
     const failure = failureOf(word);
     if (failure) throw failure;
     return { data: { id: word } };
   }) as never);
   await syncPendingWords(db);
-  expect(post).toHaveBeenCalledTimes(requests);
+  expect(mockPost).toHaveBeenCalledTimes(requests);
 });
 
 it('asks for the streak after the first card of a review, then once a minute, and at once for the next learner', async () => {
@@ -266,7 +274,7 @@ describe('the cards of the backend', () => {
     useAuthStore.setState({ hasBootstrapped: false });
     get.mockRejectedValue(new Error('offline'));
     await insertLeitnerWordLocal(db, { id: 'a', word: 'home', level: 'new' }); // saved before the sign-in
-    post.mockRejectedValue(new Error('offline'));
+    mockPost.mockRejectedValue(new Error('offline'));
     const [arrived, failed] = [jest.fn(), jest.fn()];
     void firstCards.wait().then(arrived);
     void firstCards.wait({ orFailure: true }).then(failed);

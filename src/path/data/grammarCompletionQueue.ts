@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete } from '@/api/paths';
+import { sendRequest } from '@/api/sendRequest';
 import type { DayItemCompletion } from '@/api/shapes/paths';
 import { isCanceled, isNetworkError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
@@ -49,10 +49,12 @@ export function createGrammarQueueListeners(queryClient: QueryClient, isAuthenti
 }
 
 async function complete(lesson: WaitingLesson): Promise<DayItemCompletion> {
-  const { challengeId, dayIndex, itemId, answers } = lesson;
-  const { data } = await postApiV1ChallengesIdDaysDayIndexItemsItemIdComplete(challengeId, dayIndex, itemId, {
-    answers,
-  });
+  const { challengeId: id, dayIndex, itemId, answers } = lesson;
+  const { data } = await sendRequest(
+    'POST /api/v1/challenges/{id}/days/{dayIndex}/items/{itemId}/complete',
+    { id, dayIndex, itemId, data: { answers } },
+    { mayBeSentAgain: true },
+  );
   if (cache) {
     markStepDone(cache, stepOfLesson(lesson), lesson);
     void invalidateAfterComplete(cache, lesson);

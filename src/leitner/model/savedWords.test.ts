@@ -1,6 +1,6 @@
 import { daysFromToday, sceneStartSeconds } from './cardTimes';
 import type { LeitnerWordRow } from './leitnerWord';
-import { searchLeitnerWords } from './searchWords';
+import { holdsQuery, searchLeitnerWords } from './searchWords';
 import { buildLeitnerTitleGroups, type TitleResult, type VideoResult } from './titleGroups';
 
 const card = (word: string, rest: Partial<LeitnerWordRow> = {}) =>
@@ -30,6 +30,12 @@ describe('a search', () => {
     [' ', cards.map(({ word }) => word)],
   ])('for %j finds %j', (query, words) => {
     expect(searchLeitnerWords(cards, query, 'all').map(({ word }) => word)).toEqual(words);
+  });
+  it('finds titles as it finds words', () => {
+    const found = ['a cake for ', 'Nine. ', '“Cake”', 'cupcake', ''].filter((query) =>
+      holdsQuery('A Cake for Nine', query),
+    );
+    expect(found).toEqual(['a cake for ', 'Nine. ', '“Cake”', '']);
   });
   it('stays within a level', () => {
     expect(searchLeitnerWords(cards, 'r', 'review').map(({ word }) => word)).toEqual(['run']);

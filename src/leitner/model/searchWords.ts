@@ -20,7 +20,11 @@ export function foldSearchText(text: string | null | undefined): string {
 /** Where a half-space belongs, most people type a blank, or nothing. */
 const withoutBlanks = (text: string): string => text.replaceAll(' ', '');
 
-export const foldWithoutBlanks = (text: string): string => withoutBlanks(foldSearchText(text));
+const foldQuery = (query: string): string => foldSearchText(tidyTypedWords(query));
+
+/** For a list that keeps its order. */
+export const holdsQuery = (text: string, query: string): boolean =>
+  withoutBlanks(foldSearchText(text)).includes(withoutBlanks(foldQuery(query)));
 
 /**
  * The cards of a level whose word or meaning begins with the query, then those that hold it further in, and last those
@@ -32,7 +36,7 @@ export function searchLeitnerWords(
   level: LeitnerBucket | 'all',
 ): LeitnerWordRow[] {
   const ofLevel = level === 'all' ? [...rows] : rows.filter((row) => row.level === level);
-  const wanted = foldSearchText(tidyTypedWords(query));
+  const wanted = foldQuery(query);
   if (wanted === '') return ofLevel;
   const joined = withoutBlanks(wanted);
   const beginning: LeitnerWordRow[] = [];

@@ -27,7 +27,7 @@ import { firstCards } from '../../data/leitnerReads';
 import { useLeitnerTitleGroups } from '../../data/useLeitnerTitleGroups';
 import { LEITNER_BUCKETS, type LeitnerBucket, type LeitnerWordRow } from '../../model/leitnerWord';
 import { aggregateLeitnerRowsByBucket } from '../../model/levels';
-import { foldWithoutBlanks, searchLeitnerWords } from '../../model/searchWords';
+import { holdsQuery, searchLeitnerWords } from '../../model/searchWords';
 import { NO_TITLE_GROUP_KEY, videoIdOf, type LeitnerTitleGroup } from '../../model/titleGroups';
 import { FirstCardsNotice } from '../FirstCardsNotice';
 import { LEITNER_LEVEL_DOT } from '../levelDot';
@@ -65,7 +65,7 @@ export function LeitnerWordsScreen() {
   const group = groups.find(({ key }) => key === titleKey);
   const scope = group ? cards.filter((card) => belongsTo(group, card)) : cards;
   const results = searchLeitnerWords(scope, text, level);
-  const titles = groups.filter(({ title }) => foldWithoutBlanks(title).includes(foldWithoutBlanks(text)));
+  const titles = groups.filter(({ title }) => holdsQuery(title, text));
   const isWords = view === 'words';
 
   // The best match stands first: whoever has scrolled through the last results must see it.

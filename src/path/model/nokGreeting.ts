@@ -112,7 +112,7 @@ function milestoneKey({ now, streak }: Pick<NokFacts, 'now' | 'streak'>): string
 
 export const isLateNight = (hour: number): boolean => hour >= 23 || hour < 5;
 
-function timeOfDay(hour: number): 'lateNight' | 'morning' | 'afternoon' | 'evening' {
+export function timeOfDay(hour: number): 'lateNight' | 'morning' | 'afternoon' | 'evening' {
   if (isLateNight(hour)) return 'lateNight';
   if (hour < 12) return 'morning';
   return hour < 17 ? 'afternoon' : 'evening';

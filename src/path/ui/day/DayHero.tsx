@@ -16,6 +16,7 @@ import { usePathsHome } from '../../data/usePathsHome';
 import { dayNumber } from '../../model/dayNumber';
 import { playableItems } from '../../model/dayRules';
 import { firstNameOf } from '../../model/firstNameOf';
+import { timeOfDay } from '../../model/nokGreeting';
 import { flameOfStreak } from '../../model/streak';
 import { GrammarNokAvatar } from '../kit/GrammarNokAvatar';
 
@@ -30,8 +31,8 @@ export function DayHero({ day, challenge, trackMinutes }: DayHeroProps) {
   const { t } = useTranslation();
   const language = useAppStore((state) => state.language);
   const { gold, nodeDone, posters } = usePathTheme();
-  const { data: home } = usePathsHome();
-  const line = useDayLine(day);
+  const { data: home, isLoading } = usePathsHome();
+  const line = useDayLine(day, isLoading ? null : home?.missionDoneToday === true);
   const title = pickLocalized(challenge?.title, language);
   const steps = playableItems(day);
   const meta = [t('path.day.steps', { count: steps.length, value: steps.length })];
@@ -105,19 +106,23 @@ function StreakPill({ streak }: { streak: PathStreak }) {
   );
 }
 
-/** What Nok says to the day as the learner found it; chosen once a visit. */
-function useDayLine({ status, completedItemCount }: ChallengeDay): string | null {
+/**
+ * What Nok says to the day as the learner found it; chosen once a visit. A finished one may be of long ago, when nothing is
+ * done today: null as long as that is not known.
+ */
+function useDayLine({ status, completedItemCount }: ChallengeDay, isDoneToday: boolean | null): string | null {
   const name = useAuthStore((state) => firstNameOf(state.user?.name));
   const [line, setLine] = useState<string | null>(null);
   const isChosen = line !== null;
   useEffect(() => {
-    if (status === 'locked' || isChosen) return undefined;
+    if (status === 'locked' || isDoneToday === null || isChosen) return undefined;
+    const finished = isDoneToday ? 'dayDone' : timeOfDay(new Date().getHours());
     const begun = completedItemCount > 0 ? 'partlyDone' : 'notStartedToday';
     const timer = setTimeout(() =>
-      setLine(pickNokLine(status === 'completed' ? 'dayDone' : begun, { name })?.text ?? ''),
+      setLine(pickNokLine(status === 'completed' ? finished : begun, { name })?.text ?? ''),
     );
     return () => clearTimeout(timer);
-  }, [status, completedItemCount, name, isChosen]);
+  }, [status, completedItemCount, isDoneToday, name, isChosen]);
   return line;
 }
 

@@ -5,6 +5,7 @@ import type { Data } from '@/api/operations';
 import type { MissionAttempt } from '@/api/shapes/missions';
 import type { PathsHome } from '@/api/shapes/paths';
 import { useAuthStore } from '@/core/session/authStore';
+import { NOK_LINES } from '@/mascot/model/nokLines';
 import { alerts } from '@/platform/fakes/alert';
 import { setNetworkState } from '@/platform/fakes/networkState';
 import appI18n from '@/shell/i18n/appI18n';
@@ -13,6 +14,7 @@ import { useAppStore } from '@/shell/preferences/appStore';
 import { learners } from '../../../../backend/seed/learners';
 import { TestBackend } from '../../../../backend/testing';
 import { usePathMissionStore } from '../../data/pathMissionStore';
+import { timeOfDay } from '../../model/nokGreeting';
 import { PathDayScreen } from './PathDayScreen';
 
 const mockRouter = { back: jest.fn(), canGoBack: () => true, push: jest.fn() };
@@ -89,6 +91,26 @@ it('leads to the next open clip, which needs the network to begin but not to go 
   await press(texts.continueMission);
   expect(opened()).toHaveLength(3);
   setNetworkState({ isConnected: true });
+});
+
+it('praises a finished day on no other day', async () => {
+  const { email } = learners.midway;
+  const praise = new RegExp(NOK_LINES.dayDone.map(({ text }) => text.replace('{name}', '')).join('|'));
+  await backend.control('PUT', 'path', { email, challenge: 'crooked-spoon-20', steps: 4 });
+  open('0');
+  await screen.findByText(praise, {}, LONG);
+  screen.unmount();
+
+  await backend.control('POST', 'clock', { offsetMs: 86_400_000 });
+  open('0');
+  await screen.findByText(
+    new RegExp(NOK_LINES[timeOfDay(new Date().getHours())].map(({ text }) => text).join('|')),
+    {},
+    LONG,
+  );
+  expect(screen.queryByText(praise)).toBeNull();
+  await backend.control('POST', 'clock', { offsetMs: 0 });
+  await backend.control('PUT', 'path', { email, challenge: 'crooked-spoon-20', steps: 1 });
 });
 
 it('lets the learner look at a later day, and go back from one that there is not', async () => {

@@ -202,6 +202,13 @@ const OF_THE_PHONE = [
   'noka.widget.leitner.v1', // shown only beside its own learner's streak
 ];
 
+journey('a name that arrives only with the next start is on the profile then', async ({ page, open }) => {
+  const cutShort = { fullName: 'Omid of Shiraz', avatarUrl: null, changedAt: new Date().toISOString() };
+  const stored = { 'noka-profile-changes': JSON.stringify([cutShort]) };
+  await open('/profile-manager', { learner: 'midway', preferences: { language: 'en' }, stored });
+  await expect(page.getByText(cutShort.fullName).first()).toBeVisible();
+});
+
 journey('a sign-out leaves nothing on the phone but what belongs to the phone', async ({ page, backend, open }) => {
   const { email } = learners.midway;
   const { path, review } = en;

@@ -56,6 +56,15 @@ it('sends a new user to the first run once the configuration has switched it on,
   expect(app.getPathname()).toBe('/');
 });
 
+it('sends nobody who has been signed in, also where it is switched on only after their sign-in', async () => {
+  const app = await openApp();
+  act(() => useAuthStore.getState().setSession({ session: { id: 's' }, user: { id: 'u' } }));
+  await configurationArrives(true);
+  act(() => useAuthStore.getState().clearSession());
+  await settle();
+  expect(app.getPathname()).toBe('/');
+});
+
 it('takes away the screens that lie on top of the first one', async () => {
   const app = await openApp();
   act(() => router.push('/word/cake'));

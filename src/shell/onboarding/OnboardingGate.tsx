@@ -5,7 +5,7 @@ import { useIsLearnTourActive } from '../coach/coachStore';
 import { useAppStore } from '../preferences/appStore';
 import { useOnboardingStore, shouldEnterOnboarding } from './onboardingStore';
 
-/** Sends a signed-out user who has not finished the first run to it, wherever they are. */
+/** Sends a signed-out user who has not finished the first run to it, wherever they are. A sign-in ends it. */
 export function OnboardingGate() {
   const router = useRouter();
   const [screen] = useSegments();
@@ -23,6 +23,11 @@ export function OnboardingGate() {
     screen !== 'onboarding' &&
     !isLearnTourActive &&
     shouldEnterOnboarding({ status, isAuthenticated });
+
+  const isOver = hasHydrated && isAuthenticated && shouldEnterOnboarding({ status, isAuthenticated: false });
+  useEffect(() => {
+    if (isOver) useOnboardingStore.getState().complete();
+  }, [isOver]);
 
   useEffect(() => {
     if (!isSent) return;

@@ -20,7 +20,17 @@ import { resumeGoogleSignIn } from '../data/signIn';
 import { AuthScreen } from './AuthScreen';
 
 const mockDismissTo = jest.fn();
-jest.mock('expo-router', () => ({ useRouter: () => ({ dismissTo: mockDismissTo }) }));
+const mockRouter = { dismissTo: mockDismissTo };
+/** Whether no other screen lies over this one, and what happens when the learner comes back to it. */
+const mockFocus = { isHere: true, comeBack: () => {} };
+jest.mock('expo-router', () => ({
+  useRouter: () => mockRouter,
+  useFocusEffect: (effect: () => void) =>
+    require('react').useEffect(() => {
+      mockFocus.comeBack = effect;
+      if (mockFocus.isHere) effect();
+    }, [effect]),
+}));
 jest.mock('@/core/buildSettings', () => ({}));
 
 const METRICS = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
@@ -115,6 +125,18 @@ it('lets in for good who comes back before the end of their last session has bee
   await hasGoneTo('/(tabs)');
   setLogoutLocalDeps(deps);
   expect([useAuthStore.getState().isAuthenticated, hasStoredSessionCookie()]).toEqual([true, true]);
+});
+
+it('does not come back to the form who was let in while another screen lay over it', async () => {
+  mockFocus.isHere = false;
+  type({ [texts.email]: learners.midway.email, [texts.password]: LEARNER_PASSWORD });
+  press(texts.login);
+  await waitFor(() => expect(useAuthStore.getState().isAuthenticated).toBe(true), { timeout: 10_000 });
+  await waitFor(() => expect(button(texts.login)).toBeEnabled());
+  expect(mockDismissTo).not.toHaveBeenCalled();
+  mockFocus.isHere = true;
+  act(() => mockFocus.comeBack());
+  expect(mockDismissTo.mock.calls).toEqual([['/(tabs)']]);
 });
 
 it('does not let in before the service shows the session', async () => {

@@ -1,9 +1,8 @@
-import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useFocusEffect, useRouter, type Href } from 'expo-router';
+import { useCallback, useState } from 'react';
 import { LayoutAnimation } from 'react-native';
 import { usePostApiAuthRequestPasswordReset } from '@/api/auth';
 import { logoutInProgress } from '@/core/session/logout';
-import { useIsStillHere } from '@/shell/routing/useIsStillHere';
 import { signInWithEmail, signInWithGoogle, signUpWithEmail, type SignInOutcome } from '../data/signIn';
 import type { AuthMode } from '../model/authModes';
 import type { ForgotPasswordForm } from '../model/formSchemas';
@@ -14,7 +13,6 @@ import { useOneAtATime } from '@/core/useOneAtATime';
 /** The state of the sign-in screen and what its controls do. */
 export function useAuthScreen() {
   const router = useRouter();
-  const isStillHere = useIsStillHere();
   const forms = useAuthForms();
   const [mode, setMode] = useState<AuthMode>('login');
   const [isResetLinkSent, setIsResetLinkSent] = useState(false);
@@ -23,6 +21,15 @@ export function useAuthScreen() {
   const signInOnce = useOneAtATime();
   const requestResetOnce = useOneAtATime();
   const resetRequest = usePostApiAuthRequestPasswordReset();
+  const [letIn, setLetIn] = useState<{ next: Href } | null>(null);
+
+  // Who has gone to another screen meanwhile is not taken away from there, but finds no form when they come back.
+  useFocusEffect(
+    useCallback(() => {
+      // The tabs lie below: replacing this screen would put a second set of them on top.
+      if (letIn) router.dismissTo(letIn.next);
+    }, [letIn, router]),
+  );
 
   const isGoogleBusy = signingInWith === 'google';
   const isSubmitting = mode === 'forgot' ? resetRequest.isPending : signingInWith === 'email';
@@ -42,8 +49,7 @@ export function useAuthScreen() {
       await logoutInProgress();
       const outcome = await attempt();
       if (outcome.error) setFailure({ mode, key: outcome.error });
-      // The tabs lie below: replacing this screen would put a second set of them on top.
-      else if (isStillHere()) router.dismissTo(outcome.next);
+      else setLetIn(outcome);
       setSigningInWith(null);
     });
 

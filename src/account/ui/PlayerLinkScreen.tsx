@@ -56,12 +56,13 @@ export function PlayerLinkScreen({ challenge = '', state = '' }: { challenge?: s
     raziVidoveAnalytics.linkApproved();
     try {
       const code = await requestCode(challenge);
-      // Who closes the screen while the code is on its way has changed their mind.
-      if (!isStillHere()) return;
+      // Who leaves the screen while the code is on its way has changed their mind, and is asked anew if they come back.
+      if (!isStillHere()) return setPhase('ask');
       if (await openInRaziVidove(playerAuthReturnLink(code, state))) setPhase('done');
       else fail('player_missing');
     } catch (error) {
       if (isStillHere()) fail(reasonOf(error));
+      else setPhase('ask');
     }
   }
 

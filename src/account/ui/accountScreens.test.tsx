@@ -423,6 +423,8 @@ describe('the sibling player', () => {
     await until(async () => expect(await sent('POST', '/api/v1/auth/player-link')).toHaveLength(1));
     await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
     expect(openedUrls).toEqual([]);
+    // They may have been at another screen, and come back.
+    expect(screen.getByRole('button', { name: texts.allow })).toBeOnTheScreen();
   });
 });
 

@@ -97,6 +97,11 @@ journey('who comes back after weeks is told at the start', async ({ page, backen
   await endSession(backend);
   await page.clock.install({ time: Date.now() + 40 * 86_400_000 });
   await page.goto('/review');
-  await isTold(page);
+  const notice = page.getByRole('alertdialog');
+  await expect(notice).toBeVisible();
+  await page.keyboard.press('Escape');
   await expect(page).toHaveURL('/auth');
+  await page.reload();
+  await expect(button(page, en.auth.login)).toBeVisible();
+  await expect(notice).toHaveCount(0);
 });

@@ -30,7 +30,7 @@ export function showAlert(title: string, message?: string, buttons: AlertButton[
   dialog.append(row);
   dialog.addEventListener('cancel', (event) => {
     event.preventDefault();
-    close(buttons.find((button) => button.style === 'cancel'));
+    close(buttons.length === 1 ? buttons[0] : buttons.find((button) => button.style === 'cancel'));
   });
   document.body.append(dialog);
   dialog.showModal();

@@ -30,7 +30,7 @@ import { startAppIconSync } from '@/widget/data/appIconSync';
 import { startWidgetAnalytics } from '@/widget/data/widgetAnalytics';
 import { useWidgetLeitnerSync } from '@/widget/data/widgetLeitnerSync';
 import { startWidgetSync } from '@/widget/data/widgetSync';
-import { SessionEnd } from './SessionEnd';
+import { SessionExpired } from './SessionExpired';
 import { refetchOnNetworkReturn } from './appQueryClient';
 import { keepLastStreak } from './lastStreak';
 import { noteOwner } from './learnerData';
@@ -41,7 +41,7 @@ export function Bootstraps() {
   return (
     <>
       <OnboardingGate />
-      <SessionEnd />
+      <SessionExpired />
       <AuthQueryRefresh />
       <ReturnQueryRefresh />
       <SyncBootstrap />

@@ -9,7 +9,7 @@ import { leadToSignIn } from '@/shell/routing/leadToSignIn';
  * Tells a learner, once, that their session has ended by itself, and leads them to the sign-in: the screens above the tabs
  * would go on working for somebody who has left. The tabs show what guests see.
  */
-export function SessionEnd() {
+export function SessionExpired() {
   const router = useRouter();
   const { t } = useTranslation();
   const [screen] = useSegments();

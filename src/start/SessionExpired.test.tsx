@@ -7,11 +7,11 @@ import { logout, logoutInProgress, sessionEnded } from '@/core/session/logout';
 import { alerts, pressAlertButton } from '@/platform/fakes/alert';
 import appI18n from '@/shell/i18n/appI18n';
 import en from '@/shell/i18n/en.json';
-import { SessionEnd } from './SessionEnd';
+import { SessionExpired } from './SessionExpired';
 
 const Layout = () => (
   <>
-    <SessionEnd />
+    <SessionExpired />
     <Stack />
   </>
 );

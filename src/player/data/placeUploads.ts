@@ -9,6 +9,7 @@ import { type ReachedPlace, reachedPlaces } from './reachedPlaces';
 // Places in films on their way to the backend, and what it was last heard to have.
 
 const TAG = 'WatchAnalytics';
+const PAGE_SIZE = 100;
 
 const queue = createOfflineQueue<ReachedPlace>({
   list: reachedPlaces,
@@ -48,13 +49,14 @@ const toReached = ({ lastWatchedSecond, isCompleted, at, replaces = [], isSure =
 const ageOf = (at: number) => Math.abs(Date.now() - at);
 
 async function upload(items: ReachedPlace[], send: Send): Promise<string[]> {
+  const ids = items.map(({ videoId }) => videoId);
   const done: string[] = [];
   try {
     // The film that is being watched goes first: nobody has to be asked about it.
     for (const item of [...items].reverse()) {
       const device = toReached(item);
       const find = () => findPlace({ device, backend: latestAnswer(item.videoId) });
-      if (!find().isSure) await send(() => ask(items.map(({ videoId }) => videoId)));
+      if (!find().isSure) await ask(ids, send);
       if (find().place === device.place) await send(() => put(item));
       done.push(item.videoId);
     }
@@ -87,7 +89,7 @@ export function heardPlace(videoId: string): Said | undefined {
 
 /** Asks the backend. Fails when it gives no answer. */
 export async function askForPlace(videoId: string): Promise<Said | undefined> {
-  await ask([videoId]);
+  await ask([videoId], sendAsNow());
   return latestAnswer(videoId);
 }
 
@@ -98,15 +100,26 @@ function latestAnswer(videoId: string): Said | undefined {
   return isLatest ? { place: last.place, ageMs: 0 } : undefined;
 }
 
-async function ask(videoIds: string[]): Promise<void> {
+async function ask(videoIds: string[], send: Send): Promise<void> {
   for (const videoId of videoIds) {
     const last = heard.get(keyOf(videoId));
     if (last) last.isDoubted = true;
   }
-  const { data } = await getApiV1MeVideoProgress({ page: 1, limit: 100 });
-  for (const videoId of videoIds) {
-    const entry = data.find((candidate) => candidate.videoId === videoId);
-    const lastWatchedSecond = Math.max(0, Math.floor(entry?.lastWatchedSecond ?? 0) || 0);
-    hear(videoId, entry ? { lastWatchedSecond, isCompleted: entry.isCompleted } : null);
+  const places = await findPlaces(videoIds, send);
+  for (const videoId of videoIds) hear(videoId, places.get(videoId) ?? null);
+}
+
+/** The films watched last come first: one that was left long ago stands on a later page. */
+async function findPlaces(videoIds: string[], send: Send): Promise<Map<string, Place>> {
+  const places = new Map<string, Place>();
+  for (let page = 1; ; page += 1) {
+    const countBefore = places.size;
+    const { data } = await send(() => getApiV1MeVideoProgress({ page, limit: PAGE_SIZE }));
+    for (const { videoId, lastWatchedSecond, isCompleted } of data) {
+      if (places.has(videoId)) continue;
+      places.set(videoId, { lastWatchedSecond: Math.max(0, Math.floor(lastWatchedSecond) || 0), isCompleted });
+    }
+    const isLast = data.length < PAGE_SIZE || places.size === countBefore;
+    if (isLast || videoIds.every((videoId) => places.has(videoId))) return places;
   }
 }

@@ -10,6 +10,7 @@ interface Request {
   method: string;
   url: string;
   data: UpsertVideoProgressDto;
+  params?: { page: number; limit: number };
 }
 const backend = {
   places: new Map<string, VideoProgressEntry>(),
@@ -20,15 +21,20 @@ const backend = {
   asked: 0,
 };
 async function mockAnswer(request: Request) {
-  const { method, url, data } = request;
+  const { method, url, data, params } = request;
   const failure = backend.fails(request);
   if (failure) throw failure;
   if (method === 'GET') backend.asked += 1;
   if (url.endsWith('/video-progress') && backend.thinksMs > 0) {
     await new Promise((resolve) => setTimeout(resolve, backend.thinksMs));
   }
-  if (method === 'PUT') backend.places.set(data.videoId, data);
-  return { data: url.endsWith('/sessions') ? { sessionId: 's' } : [...backend.places.values()] };
+  if (method === 'PUT') {
+    backend.places.delete(data.videoId); // the latest comes first
+    backend.places.set(data.videoId, data);
+  }
+  if (url.endsWith('/sessions')) return { data: { sessionId: 's' } };
+  const { page = 1, limit = 50 } = params ?? {};
+  return { data: [...backend.places.values()].reverse().slice((page - 1) * limit, page * limit) };
 }
 jest.mock('@/core/http/customInstance', () => ({ customInstance: mockAnswer }));
 
@@ -380,4 +386,21 @@ it('tells the backend of a place that the device cannot keep', async () => {
   phone.fill();
   await (await phone.open()).watch(10);
   expect(stored()).toBeGreaterThan(5);
+});
+
+it.each([
+  [99, 1],
+  [250, 3],
+])('finds the place in a film after %p others, with no more than %p requests', async (others, requests) => {
+  const phone = startApp();
+  store(600);
+  for (let film = 0; film < others; film++) {
+    backend.places.set(`${film}`, { videoId: `${film}`, lastWatchedSecond: 9, isCompleted: true });
+  }
+  phone.listInLibrary(600, { ageMs: 5 * MINUTE_MS });
+  const film = await phone.open();
+  expect([film.begins, backend.asked]).toEqual([600, requests]);
+  await film.watch(25);
+  await film.leave();
+  expect(stored()).toBe(625);
 });

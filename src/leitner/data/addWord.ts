@@ -9,10 +9,11 @@ import { useOneAtATime } from '@/core/useOneAtATime';
 import { useUserDatabase } from '@/core/userDatabase';
 import type { Db } from '@/platform/databaseTypes';
 import { randomUuid } from '@/platform/uuid';
+import type { ReviewQueueController } from '@/review/model/reviewQueue';
 import appI18n from '@/shell/i18n/appI18n';
 import { CARD_TEXT_LIMITS, shortenText } from '../model/cardTexts';
 import { typeOfCard, type LeitnerAddWordInput } from '../model/leitnerWord';
-import { updateCard } from './cardMutations';
+import { type CardPlaces, updateCard } from './cardMutations';
 import { inWordOrder, uploadCard } from './cardUploads';
 import { buildLocalLeitnerRow, invalidateLeitnerCaches, prependRowToCaches } from './leitnerCache';
 import { getLeitnerWordsByIds } from './leitnerReads';
@@ -20,8 +21,8 @@ import { insertLeitnerWordLocal } from './leitnerWrites';
 
 const SCOPE = 'useAddLeitnerWord';
 
-/** Saves words as flashcards, one at a time for each screen. */
-export function useAddLeitnerWord() {
+/** Saves words as flashcards, one at a time for each screen. A review that is running has its queue changed, too. */
+export function useAddLeitnerWord(queue?: ReviewQueueController) {
   const db = useUserDatabase();
   const queryClient = useQueryClient();
   const oneAtATime = useOneAtATime();
@@ -31,7 +32,7 @@ export function useAddLeitnerWord() {
   const addWord = (input: LeitnerAddWordInput): Promise<string | null> =>
     oneAtATime(() => {
       setIsPending(true);
-      return addLeitnerWord(db, queryClient, input).finally(() => setIsPending(false));
+      return addLeitnerWord(db, queryClient, input, queue).finally(() => setIsPending(false));
     });
 
   return { addWord, isPending };
@@ -42,6 +43,7 @@ export async function addLeitnerWord(
   db: Db,
   queryClient: QueryClient,
   input: LeitnerAddWordInput,
+  queue?: ReviewQueueController,
 ): Promise<string | null> {
   const { type, level, nextReviewDate, videoId, videoTimestamp, ...texts } = sanitizeLeitnerInsertInput(input);
   const { word, translation, pos, contextSentence } = texts;
@@ -64,7 +66,7 @@ export async function addLeitnerWord(
   try {
     const { inserted, existingId } = await insertLeitnerWordLocal(db, card);
     if (!inserted) {
-      const isSaved = !input.isWritten || (await replaceMeaning(db, queryClient, existingId, translation));
+      const isSaved = !input.isWritten || (await replaceMeaning({ db, queryClient, queue }, existingId, translation));
       return isSaved ? (existingId ?? id) : null;
     }
   } catch (error) {
@@ -89,11 +91,11 @@ export async function addLeitnerWord(
 }
 
 /** What the learner has written must not vanish because the word has a card. False when it could not be saved. */
-async function replaceMeaning(db: Db, queryClient: QueryClient, id: string | null, meaning: string): Promise<boolean> {
-  const [card] = id ? await getLeitnerWordsByIds(db, [id]) : [];
+async function replaceMeaning(places: CardPlaces, id: string | null, meaning: string): Promise<boolean> {
+  const [card] = id ? await getLeitnerWordsByIds(places.db, [id]) : [];
   if (!card || card.translation === meaning) return true;
   const values = { type: typeOfCard(card), meaning, meaningMode: 'custom' } as const;
-  const isReplaced = await updateCard({ db, queryClient }, card, values);
+  const isReplaced = await updateCard(places, card, values);
   if (!isReplaced) showErrorToast(appI18n.t('review.errors.update_failed'));
   return isReplaced;
 }

@@ -53,7 +53,7 @@ export function useLeitnerWordMutations() {
   };
 }
 
-interface Places {
+export interface CardPlaces {
   db: Db;
   queryClient: QueryClient;
   /** A review that is running. */
@@ -64,7 +64,7 @@ interface Places {
  * Takes the card out of every place at once, then off the backend. False when all had to be put back: offline, or when
  * the backend refuses. Where its answer is lost, nobody knows what it did: the deletion then stands, and is repeated.
  */
-export async function deleteCard(places: Places, row: LeitnerWordRow): Promise<boolean> {
+export async function deleteCard(places: CardPlaces, row: LeitnerWordRow): Promise<boolean> {
   const { db, queryClient, queue } = places;
   const before = captureLeitnerCaches(queryClient);
   const returnToQueue = queue && takeFromQueue(queue, row.id);
@@ -121,7 +121,7 @@ function takeFromQueue(queue: ReviewQueueController, id: string): () => void {
 
 /** Gives the card another meaning and kind. False when the old ones had to be put back. */
 export async function updateCard(
-  places: Places,
+  places: CardPlaces,
   row: LeitnerWordRow,
   { type, meaning }: FlashcardFormValues,
 ): Promise<boolean> {
@@ -163,7 +163,7 @@ function replaceInQueue(queue: ReviewQueueController | undefined, row: LeitnerWo
 }
 
 /** Puts everything back, then reads it anew: other cards may have changed meanwhile. False, but for a learner who has left. */
-async function undo({ db, queryClient, queue }: Places, learner: string | null, putBack: () => Promise<void>) {
+async function undo({ db, queryClient, queue }: CardPlaces, learner: string | null, putBack: () => Promise<void>) {
   // The cards of a learner who has signed out must not appear to the next one.
   await logoutInProgress();
   if (learner !== currentLearner()) return true;

@@ -8,6 +8,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { initFetchedOnce } from '@/core/sync/fetchedOnce';
 import type { Db } from '@/platform/databaseTypes';
 import { memoryDb } from '@/platform/fakes/database';
+import type { ReviewQueueController } from '@/review/model/reviewQueue';
 import { addLeitnerWord } from './addWord';
 import { deleteCard } from './cardMutations';
 import {
@@ -89,15 +90,23 @@ it("sends no card with another learner's sign-in", async () => {
 it('gives a meaning that was written for a word with a card to that card, or says that it could not', async () => {
   const old = { id: 'a', word: 'home', translation: 'خانه', word_type: 'idiom', word_id: 'server-1', is_synced: 1 };
   await insertLeitnerWordLocal(db, { ...old, level: 'review' });
+  // A review is under way, and the card is in it.
+  let reviewed = await getLeitnerWordsLocal(db);
+  const queue = {
+    getQueueSnapshot: () => reviewed,
+    setQueueSnapshot: (cards: typeof reviewed) => (reviewed = cards),
+  } as unknown as ReviewQueueController;
   const add = async (isWritten: boolean) => {
     const card = { word: 'Home!', translation: 'وطن', isWritten, level: 'new', nextReviewDate: null } as const;
-    const id = await addLeitnerWord(db, queryClient, card);
+    const id = await addLeitnerWord(db, queryClient, card, queue);
     return [id, (await getLeitnerWordsLocal(db)).map(({ translation }) => translation)];
   };
   expect(await add(false)).toEqual(['a', ['خانه']]);
   const put = jest.mocked(putApiV1MeFlashcardsId).mockRejectedValueOnce(new Error('offline'));
   expect(await add(true)).toEqual([null, ['خانه']]);
+  expect(reviewed).toMatchObject([{ id: 'a', translation: 'خانه' }]);
   expect(await add(true)).toEqual(['a', ['وطن']]);
+  expect(reviewed).toMatchObject([{ id: 'a', translation: 'وطن' }]);
   expect(put).toHaveBeenLastCalledWith('server-1', { word: 'home', type: 'idiom', aiBaseTranslation: 'وطن' });
 });
 

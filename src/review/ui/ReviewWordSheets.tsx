@@ -30,10 +30,10 @@ interface ReviewWordSheetsProps {
 
 /** Everything that opens over a review: looked-up words, explanations, new cards, and what changes the card on screen. */
 export function ReviewWordSheets({ ref, head, queue, mutations }: ReviewWordSheetsProps) {
-  const { openWordLookup, closeWordLookup, words, isAddFlashcardPending } = useReviewWordActions({
-    videoId: head?.video_id,
-    videoTimestamp: head?.video_timestamp,
-  });
+  const { openWordLookup, closeWordLookup, words, isAddFlashcardPending } = useReviewWordActions(
+    { videoId: head?.video_id, videoTimestamp: head?.video_timestamp },
+    queue,
+  );
   const { deleteWord, updateWord, isPending: isChanging } = mutations;
   const [isEditing, setIsEditing] = useState(false);
   /** Its word stays in the question while the question closes and the next card is there already. */

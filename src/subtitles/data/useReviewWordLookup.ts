@@ -5,6 +5,7 @@ import { lookupWordDetails } from '@/dictionary/data/lookupWord';
 import type { WordDetails } from '@/dictionary/model/wordDetails';
 import { useAddLeitnerWord } from '@/leitner/data/addWord';
 import type { FlashcardFormValues } from '@/leitner/model/flashcardForm';
+import type { ReviewQueueController } from '@/review/model/reviewQueue';
 import { patchFromHybridTranslation } from '../model/hybridTranslation';
 import { wordPageOf, type SubtitleEntity } from '../model/subtitleEntity';
 import { useAiScholarSheetStore } from './aiScholarSheetStore';
@@ -33,10 +34,10 @@ export function useReviewWordLookup() {
   };
 }
 
-/** The lookup with all that the sheets need. A word that is saved gets the scene of `place`. */
-export function useReviewWordActions(place: CardPlace) {
+/** The lookup with all that the sheets need. A word that is saved gets the scene of `place`; `queue` is of a review. */
+export function useReviewWordActions(place: CardPlace, queue?: ReviewQueueController) {
   const { openWordLookup, lookupWordFromExample, closeWordLookup, openFullWordDetails } = useReviewWordLookup();
-  const { addWord, isPending } = useAddLeitnerWord();
+  const { addWord, isPending } = useAddLeitnerWord(queue);
   const words = {
     onCloseWordDefinition: closeWordLookup,
     onLookupWord: (word: string): void => void lookupWordFromExample(word),

@@ -209,6 +209,8 @@ journey('a name that arrives only with the next start is on the profile then', a
   await expect(page.getByText(cutShort.fullName).first()).toBeVisible();
 });
 
+const EMPTY = /^({}|\[\])?$/;
+
 journey('a sign-out leaves nothing on the phone but what belongs to the phone', async ({ page, backend, open }) => {
   const { email } = learners.midway;
   const { path, review } = en;
@@ -234,8 +236,10 @@ journey('a sign-out leaves nothing on the phone but what belongs to the phone', 
   await press(page, new RegExp(`^${review.grades_said_short.good}`));
   await signOut(page);
   await expect(page).toHaveURL('/auth');
-  const left = (await records()).filter(([key, text]) => !OF_THE_PHONE.includes(key) && !/^({}|\[\])?$/.test(text));
-  expect(Object.fromEntries(left)).toEqual({});
+  // Until the backend has ended the session, its token waits for that.
+  await expect
+    .poll(async () => (await records()).filter(([key, text]) => !OF_THE_PHONE.includes(key) && !EMPTY.test(text)))
+    .toEqual([]);
   // Else Nok would congratulate the next learner on a level that they have had for long.
   const { 'noka-nok-level': nokLevel = '' } = Object.fromEntries(await records());
   expect(JSON.parse(nokLevel)).toMatchObject({ celebratedLevel: null });

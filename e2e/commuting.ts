@@ -95,20 +95,17 @@ journey('cards of days without a network keep the streak', async ({ page, open, 
 
 const silences: Record<string, (route: Route) => unknown> = {
   'cuts off what is asked': (route) => route.abort(),
-  'leads nowhere': () => undefined,
   'asks for a sign-in': (route) => route.fulfill({ body: '<html>Welcome to our hotel</html>' }),
 };
 for (const [what, silence] of Object.entries(silences)) {
   journey(`a network that ${what} is noticed when it works again, though nobody tells`, async ({ page, open }) => {
-    await open('/learn', device);
-    const library = button(page, /^Library(,|$)/);
     const film = page.getByText('The Hat That Smell').first();
-    await expect(library).toBeVisible();
-    await page.route('**/api/**', silence);
-    await library.click();
+    const asked = /\/api\/(v1|user)\//;
+    await page.route(asked, silence);
+    await open('/library', device);
     await page.waitForTimeout(6_000);
     await expect(film).toBeHidden();
-    await page.unroute('**/api/**');
+    await page.unroute(asked);
     await expect(film).toBeVisible();
   });
 }

@@ -70,6 +70,17 @@ journey('a learner changes the minutes of a day, and back although the answer is
   await expect(page.getByText(texts.errors.network)).toBeHidden();
 });
 
+journey('a path is begun from the catalogue alone although the answer is lost', async ({ page, open }) => {
+  await open('/path-catalog', { ...inEnglish, learner: 'midway' });
+  await page.route('**/paths/enroll', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await button(page, texts.catalog.startChallenge).first().click();
+  await button(page, texts.catalog.startChallenge).last().click();
+  await expect(page).toHaveURL(/path-roadmap/);
+});
+
 journey('a learner who is done for today is told so, and may take one more step', async ({ page, open, backend }) => {
   const { email } = learners.midway;
   await backend.control('PUT', 'path', { email, challenge: 'cake-delivery-10', steps: 4 });

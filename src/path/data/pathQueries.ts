@@ -1,6 +1,7 @@
 import { type QueryClient, useInfiniteQuery, useMutation, useQueryClient } from '@tanstack/react-query';
 import {
   getApiV1MeXp,
+  getGetApiV1PathsHomeQueryOptions,
   postApiV1PathsEnroll,
   useGetApiV1ChallengesId,
   useGetApiV1ChallengesIdDays,
@@ -124,9 +125,10 @@ const LOOK_MS = 5_000;
 
 /** Perhaps only the answer was lost, and the learner is in the challenge: their home tells. */
 async function findEntered(queryClient: QueryClient, enrolment: PathEnrollRequest): Promise<string | null> {
-  const look = queryClient.refetchQueries({ queryKey: pathKeys.home() });
-  await withTimeout(look, LOOK_MS).catch(() => undefined);
-  const challenge = queryClient.getQueryData(pathKeys.home())?.data.activeChallenge;
+  await queryClient.cancelQueries({ queryKey: pathKeys.home() }); // what was asked before tells nothing
+  const look = queryClient.fetchQuery(getGetApiV1PathsHomeQueryOptions({ query: { staleTime: 0 } }));
+  const home = await withTimeout(look, LOOK_MS).catch(() => undefined);
+  const challenge = home?.data.activeChallenge;
   const isEntered = challenge?.pathKey === enrolment.pathKey && challenge.trackMinutes === enrolment.trackMinutes;
   if (!isEntered) return null;
   void queryClient.invalidateQueries({ queryKey: pathKeys.challenge(challenge.id) });

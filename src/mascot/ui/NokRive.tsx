@@ -76,6 +76,7 @@ export function NokRive(props: NokRiveProps) {
           artboardName="Nok"
           stateMachineName="Nok"
           autoPlay={autoPlay}
+          startValues={{ mood, headOnly, talking }}
           onSurface={(ready) => {
             // A surface that goes with its view was ready once.
             if (ready || !surface) logAnimation(ready ? 'view: ready' : 'view: not ready');

@@ -58,6 +58,7 @@ export function NokRiveView({
           artboardName="Nok"
           stateMachineName="Nok"
           autoPlay={autoPlay}
+          startValues={Object.fromEntries(properties.map(({ name, value }) => [name, value]))}
           onSurface={onSurface}
           onError={({ type, message }) => logAnimation(`nok: view error [${type}]: ${message}`)}
           style={[styles.artboard, nokArtboardPlace(view, size)]}

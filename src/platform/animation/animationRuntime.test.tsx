@@ -1,5 +1,6 @@
+import { isDeepStrictEqual } from 'node:util';
 import { act, render, screen } from '@testing-library/react-native';
-import { useEffect } from 'react';
+import { useEffect, type ComponentProps } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { AnimationView, useViewModelInstance } from './animationRuntime';
 import type { AnimationError, AnimationSurface, ViewModelInstance } from './animationTypes';
@@ -46,7 +47,7 @@ let surface: AnimationSurface | null = null;
 let instance: ViewModelInstance | null = null;
 const errors: AnimationError[] = [];
 
-function Nok({ artboardName = 'Nok' }) {
+function Nok(props: Partial<ComponentProps<typeof AnimationView>>) {
   const lookup = useViewModelInstance(surface);
   useEffect(() => {
     instance = lookup.status === 'bound' ? lookup.instance : null;
@@ -54,11 +55,12 @@ function Nok({ artboardName = 'Nok' }) {
   return (
     <AnimationView
       file={{ figure: 'nok' }}
-      artboardName={artboardName}
+      artboardName="Nok"
       stateMachineName="Nok"
       autoPlay
       onSurface={(ready) => void (surface = ready)}
       onError={(error) => errors.push(error)}
+      {...props}
     />
   );
 }
@@ -127,12 +129,35 @@ it('draws only his head when told so, and ignores what the file does not have', 
     nok.booleanProperty('headOnly')?.set(true);
     nok.enumProperty('mood')?.set('furious');
   });
-  expect(drawnAfter(1).length).toBeLessThan(whole - 10);
+  const head = drawnAfter(1).length;
+  expect(head).toBeLessThan(whole - 10);
   expect([instance?.enumProperty('hat'), instance?.numberProperty('mood'), instance?.triggerProperty('fly')]).toEqual([
     undefined,
     undefined,
     undefined,
   ]);
+});
+
+it('is what it begins with when it is first drawn', () => {
+  render(<Nok startValues={{ headOnly: true, mood: 'victory' }} />);
+  const atFirst = drawnAfter(0);
+  tell((nok) => {
+    nok.booleanProperty('headOnly')?.set(true);
+    nok.enumProperty('mood')?.set('victory');
+  });
+  expect(drawnAfter(1)).toEqual(atFirst);
+});
+
+it('colours a flame by its state', () => {
+  const fire = () => <Nok file={{ figure: 'streakfire' }} artboardName="StreakFire" stateMachineName="Fire" />;
+  const colors = () => screen.UNSAFE_root.findAllByType('RNSVGPath' as never).map(({ props }) => props.fill as unknown);
+  render(fire());
+  screen.rerender(fire());
+  const cold = colors();
+  tell((flame) => flame.enumProperty('state')?.set('lit'));
+  const lit = colors();
+  expect(cold).toHaveLength(7);
+  expect(lit.filter((color, i) => isDeepStrictEqual(color, cold[i]))).toEqual([]);
 });
 
 it('reports an artboard that the file lacks', () => {

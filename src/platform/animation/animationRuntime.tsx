@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { animationAsset, type AnimationName } from './animationAssets';
 import type {
@@ -10,7 +10,7 @@ import type {
   InstanceLookup,
   ViewModelInstance,
 } from './animationTypes';
-import type { Figure, FigureValue } from './figures/figure';
+import type { Figure, FigureValue, FigureValues } from './figures/figure';
 import type { FigureStage } from './figures/figureView';
 import { FigureView } from './figures/FigureView';
 import { flame } from './figures/flame';
@@ -51,6 +51,8 @@ interface AnimationViewProps {
   artboardName: string;
   stateMachineName: string;
   autoPlay: boolean;
+  /** Properties as they are from the start. Without them it would first be drawn as its file begins, and then anew. */
+  startValues?: FigureValues;
   /** Called with the surface's handle once it is ready, and with nothing when it failed to become so or has gone. */
   onSurface(surface: AnimationSurface | null): void;
   onError?(error: AnimationError): void;
@@ -83,11 +85,17 @@ export function AnimationView(props: AnimationViewProps) {
     },
     [figure],
   );
+  const [startValues] = useState(props.startValues);
   const { width } = StyleSheet.flatten(style) ?? {};
   return (
     <View style={style}>
       {isKnown && figure ? (
-        <FigureView figure={figure} width={typeof width === 'number' ? width : figure.width} onStage={direct} />
+        <FigureView
+          figure={figure}
+          startValues={startValues}
+          width={typeof width === 'number' ? width : figure.width}
+          onStage={direct}
+        />
       ) : null}
     </View>
   );

@@ -8,14 +8,15 @@ import { painted, piecesOf, placed, type Paint, type Piece, type Place } from '.
 import { useMovingPicture, type Picture } from './native/useMovingPicture';
 
 const AnimatedPath = Animated.createAnimatedComponent(Path);
+const ROUND = { strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
 
 /**
  * Draws a figure. React mounts its elements; the display thread moves them. Each group is a view with a small drawing of
  * its own: so what only moves is never painted anew, and a new shape only with those of its group.
  */
-export function FigureView({ figure, width, onStage }: FigureViewProps) {
-  // The elements change only with a property that decides which shapes there are.
-  const [outline, setOutline] = useState(() => startState(figure));
+export function FigureView({ figure, startValues, width, onStage }: FigureViewProps) {
+  // React draws it anew only with a property that decides which shapes there are, or how those look that aren't lively.
+  const [outline, setOutline] = useState(() => startState(figure, startValues));
   const pieces = useMemo(() => piecesOf(figure, width), [figure, width]);
   const time = timeStanding(figure, 0);
   const pose = figure.pose(outline, time);
@@ -26,7 +27,8 @@ export function FigureView({ figure, width, onStage }: FigureViewProps) {
     (stage: FigureStage | null) => {
       const set: FigureStage['set'] = (name, value) => {
         stage?.set(name, value);
-        if (figure.structure.includes(name)) setOutline((now) => withValue(figure, now, name, value, 0, false));
+        if (!figure.structure.includes(name) && !figure.looks.includes(name)) return;
+        setOutline((now) => withValue(figure, now, name, value, 0, false));
       };
       onStage(stage && { ...stage, set });
     },
@@ -35,6 +37,12 @@ export function FigureView({ figure, width, onStage }: FigureViewProps) {
   const board = useAnimatedRef<View>();
   const picture = useMovingPicture(figure, board, pieces, outline, direct);
 
+  const drawn = (paint: Paint, i: number): ReactNode =>
+    figure.lively.includes(paint.shape.id) ? (
+      <LivelyPath key={paint.shape.id} index={i} start={paint} picture={picture} />
+    ) : (
+      <Path key={paint.shape.id} {...paint.props} {...ROUND} />
+    );
   const carriedBy = (carrier: string | null): ReactNode =>
     Object.entries(pieces).map(([name, piece]) => {
       const move = moves[name];
@@ -49,11 +57,7 @@ export function FigureView({ figure, width, onStage }: FigureViewProps) {
           picture={picture}
         >
           <Svg viewBox={`${piece.left} ${piece.top} ${piece.width} ${piece.height}`}>
-            {paints.map((paint, i) =>
-              paint.shape.group === name ? (
-                <FigurePath key={paint.shape.id} index={i} start={paint} picture={picture} />
-              ) : null,
-            )}
+            {paints.map((paint, i) => (paint.shape.group === name ? drawn(paint, i) : null))}
           </Svg>
           {carriedBy(name)}
         </FigureLayer>
@@ -93,13 +97,13 @@ interface PathProps {
   picture: Picture;
 }
 
-function FigurePath({ index, start, picture }: PathProps) {
+function LivelyPath({ index, start, picture }: PathProps) {
   const animatedProps = useAnimatedProps(() => {
     const now = picture.paints.get()[index];
     // For a moment the picture may still hold the shapes of another outline.
     return now?.shape.id === start.shape.id ? now.props : start.props;
   });
-  return <AnimatedPath {...start.props} strokeLinecap="round" strokeLinejoin="round" animatedProps={animatedProps} />;
+  return <AnimatedPath {...start.props} {...ROUND} animatedProps={animatedProps} />;
 }
 
 const styles = StyleSheet.create({ layer: { position: 'absolute' } });

@@ -1,6 +1,7 @@
 import type { FigureShape, Matrix } from './drawing';
 
 export type FigureValue = string | number | boolean;
+export type FigureValues = Readonly<Record<string, FigureValue>>;
 
 /** Left, top, right and bottom, in units of the artboard. */
 export type Reach = readonly [number, number, number, number];
@@ -42,6 +43,10 @@ export interface Figure<Values extends object = Record<string, FigureValue>, Pos
   stillAt?: number;
   /** The properties that decide which shapes there are; their number and ids hold for as long as these stay. */
   structure: readonly string[];
+  /** The shapes that change with what the figure feels and does. A phone animates only these: each takes long to set up. */
+  lively: readonly string[];
+  /** The properties that change the other shapes, beside those of the structure. */
+  looks: readonly string[];
   pose(state: FigureState<Values, Pose>, time: number): Pose;
   /** Where each group stands within the one that carries it. Between changes and acts nothing else moves. */
   moves(state: FigureState<Values, Pose>, pose: Pose, time: number): Record<string, Matrix>;
@@ -55,8 +60,15 @@ let births = 0;
 /** Where a new figure's own time begins. Figures are born apart, so that they never blink together. */
 export const timeAtBirth = (): number => 20000 + ((births++ * 3457) % 30000);
 
-export function startState(figure: Figure): FigureState {
-  return { values: figure.start, before: null, from: null, changedAt: LONG_AGO, act: null, actAt: LONG_AGO };
+export function startState(figure: Figure, values?: FigureValues): FigureState {
+  return {
+    values: { ...figure.start, ...values },
+    before: null,
+    from: null,
+    changedAt: LONG_AGO,
+    act: null,
+    actAt: LONG_AGO,
+  };
 }
 
 /** The state with one property changed; `passes` lets the change grow out of the present pose. */

@@ -1,4 +1,4 @@
-import type { Figure, FigureValue } from './figure';
+import type { Figure, FigureValue, FigureValues } from './figure';
 
 /** What moves a figure on screen; calls from anywhere, at any time. */
 export interface FigureStage {
@@ -9,6 +9,8 @@ export interface FigureStage {
 
 export interface FigureViewProps {
   figure: Figure;
+  /** Properties with which it does not start as the figure says. */
+  startValues?: FigureValues;
   /** Of its artboard on screen. */
   width: number;
   /** Called with the stage before the figure is first seen, and with nothing when it goes. */

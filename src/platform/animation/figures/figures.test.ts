@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import type { Matrix } from './drawing';
 import { startState, withAct, withValue, type Figure, type FigureState } from './figure';
 import { flame } from './flame';
@@ -133,6 +134,32 @@ it.each([
   expect(sameHead[0]).toBeCloseTo(head[0]);
   expect(sameHead[1]).toBeCloseTo(head[1]);
   expect(Math.hypot(nextHead[0] - head[0], nextHead[1] - head[1])).toBeLessThan(12);
+});
+
+it.each([
+  {
+    figure: nok,
+    settings: ['off', 'lens', 'dig', 'book'].map((think) => ({ think, headOnly: false, showPlatform: true })),
+    states: [...moods, ...acts].map(({ state }) => ({ ...state, values: { ...state.values, charge: 10, level: 5 } })),
+  },
+  {
+    figure: flame as unknown as Figure,
+    settings: (flame.enums.state ?? []).map((state) => ({ state })),
+    states: [withAct(flame as unknown as Figure, startState(flame as unknown as Figure), 'celebrate', 0)],
+  },
+])('names all shapes that a phone must keep drawing anew: $figure.artboard', ({ figure, settings, states }) => {
+  const changed = new Set<string>();
+  for (const values of settings) {
+    const shapesOf = (state: FigureState, time: number) => figure.shapes(state, figure.pose(state, time), time);
+    const atFirst = shapesOf(startState(figure, values), 0);
+    for (const state of states) {
+      for (let time = 0; time < 3000; time += 100) {
+        const now = shapesOf({ ...state, values: { ...state.values, ...values } }, time);
+        for (const [i, shape] of now.entries()) if (!isDeepStrictEqual(shape, atFirst[i])) changed.add(shape.id);
+      }
+    }
+  }
+  expect([...changed].toSorted()).toEqual([...figure.lively].toSorted());
 });
 
 it('has a phone paint only what looks different, though the animation library writes into what it was told', () => {

@@ -159,6 +159,8 @@ export const flame: Figure<FlameValues, FlamePose> = {
   acts: { celebrate: CELEBRATE_MS },
   passage: PASSAGE_MS,
   structure: [],
+  lively: [],
+  looks: ['state'],
   pose: flamePose,
   moves: flameMoves,
   shapes: flameShapes,

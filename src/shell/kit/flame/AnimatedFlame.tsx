@@ -51,6 +51,7 @@ export function AnimatedFlame(props: StreakFlameProps) {
           artboardName="StreakFire"
           stateMachineName="Fire"
           autoPlay={isPlaying}
+          startValues={{ state }}
           onSurface={setSurface}
           style={{ width: size, height: size }}
         />

@@ -3,7 +3,7 @@ import { NOK_ACTS } from './nokActs';
 import { NOK_MOODS, type NokPose, type NokValues } from './nokFeelings';
 import { NOK_GROUPS, NOK_REACH, nokMoves } from './nokMoves';
 import { NOK_PASSAGE_MS, nokPose } from './nokPose';
-import { nokShapes } from './nokShapes';
+import { NOK_LIVELY, nokShapes } from './nokShapes';
 
 /** Nok, drawn from numbers: what stands in for his animation file. */
 export const nok: Figure<NokValues, NokPose> = {
@@ -33,6 +33,8 @@ export const nok: Figure<NokValues, NokPose> = {
   // eyes open, head upright, and whatever flies about him in full view
   stillAt: 59_540,
   structure: ['headOnly', 'showPlatform', 'think'],
+  lively: NOK_LIVELY,
+  looks: [],
   pose: nokPose,
   moves: nokMoves,
   shapes: nokShapes,

@@ -6,6 +6,14 @@ import { antennaSpine, EYE_L, EYE_R, EYE_Y, type NokGroup } from './nokMoves';
 
 const { skin, shade, deep, shine, ink, white, gold, rim, coral, glass, paper } = NOK_COLORS;
 
+/** What changes with how he feels, what he does, and his battery and level. */
+export const NOK_LIVELY = [
+  ...['levelOff', 'levelOn', 'charge', 'bolt'],
+  ...['antenna', 'rings', 'halo', 'bulb', 'light', 'glint'],
+  ...['cheeks', 'pupilL', 'sparkL', 'smileL', 'pupilR', 'sparkR', 'smileR', 'mouth', 'tongue', 'tooth'],
+  ...['armL', 'handL', 'armR', 'handR', 'fx1', 'fx2', 'fx3'],
+];
+
 const HEAD = 'M250 176C342 176 426 246 426 346C426 420 352 452 250 452C148 452 74 420 74 346C74 246 158 176 250 176Z';
 const TORSO =
   'M250 410C326 410 348 500 348 556C348 610 312 628 250 628C188 628 152 610 152 556C152 500 174 410 250 410Z';
@@ -200,7 +208,7 @@ export function nokShapes(state: NokState, p: NokPose, time: number): FigureShap
     fill(`lid${side}`, `lid${side}`, `M${x - 62} 300A62 70 0 0 1 ${x + 62} 300V350Q${x} 382 ${x - 62} 350Z`, skin);
     line(`lash${side}`, `lash${side}`, `M${x - 50} 350Q${x} 376 ${x + 50} 350`, ink, 11);
     const cheek = `M${x - 62} 300A62 70 0 0 1 ${x + 62} 300V350Q${x + 62} 372 ${x} 372Q${x - 62} 372 ${x - 62} 350Z`;
-    fill(`low${side}`, `low${side}`, cheek, skin, low > 0.02 ? 1 : 0);
+    fill(`low${side}`, `low${side}`, cheek, skin);
     line(`low${side}`, `smile${side}`, `M${x - 50} 262A58 64 0 0 1 ${x + 50} 262`, ink, 13, ramp(low, 0.5, 0.9));
   };
   eye('L', EYE_L, p.lowL);
@@ -213,9 +221,8 @@ export function nokShapes(state: NokState, p: NokPose, time: number): FigureShap
   fill('mouth', 'tongue', tongue, coral);
   fill('mouth', 'tooth', tooth, white);
 
-  const hasShades = p.shades > 0.02;
-  fill('wear', 'shades', hasShades ? SHADES : '', ink);
-  fill('wear', 'shadesGlint', hasShades ? SHADES_GLINT : '', NOK_COLORS.glint);
+  fill('wear', 'shades', SHADES, ink);
+  fill('wear', 'shadesGlint', SHADES_GLINT, NOK_COLORS.glint);
 
   if (think === 'lens') {
     // without his stage he leans on a table

@@ -4,6 +4,7 @@ import { levelsApart, USUAL_LEVEL } from '../content/levels';
 import { findScene, phrasesOf, type Scene, scenes } from '../content/scenes';
 import { type Family, type Learner, Refusal, route } from '../contract';
 import { recordStudy, tehranDayStart } from '../learning/studyDays';
+import { timeOfAction } from './flashcards';
 
 const SCENES_A_DAY = 3;
 
@@ -51,15 +52,16 @@ export const dailyScenes: Family = {
       path: '/api/v1/me/scenes/:id/complete',
       access: 'learner',
       /** The start may have got lost on the way, and the same completion may arrive twice. */
-      handler({ params, learner, db, now }) {
+      handler({ params, learner, headers, db, now }) {
         const { id, startMs, endMs } = sceneWithId(params.id);
+        const endedAt = timeOfAction(headers, now);
         startScene(db, learner.id, id, now);
         const { changes } = db
           .prepare(
             'update watched_scene set completed_at = ? where user_id = ? and scene_id = ? and completed_at is null',
           )
-          .run(now.toISOString(), learner.id, id);
-        if (changes > 0) recordStudy(db, learner.id, now, Math.round((endMs - startMs) / 1000));
+          .run(endedAt.toISOString(), learner.id, id);
+        if (changes > 0) recordStudy(db, learner.id, endedAt, Math.round((endMs - startMs) / 1000));
         return { data: { id } };
       },
     }),

@@ -171,7 +171,7 @@ export const flashcards: Family = {
 };
 
 /** A device that could not send at once says how many seconds ago the learner did it. */
-const timeOfAction = (headers: Headers, now: Date) =>
+export const timeOfAction = (headers: Headers, now: Date) =>
   new Date(now.getTime() - Math.max(0, Number(headers.get('x-action-age')) || 0) * 1_000);
 
 function ownCard(db: Database, userId: string, id: string): FlashcardRow {

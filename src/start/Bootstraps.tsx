@@ -6,6 +6,7 @@ import { readAccountAnew } from '@/account/data/authSessionQuery';
 import { profileChanges } from '@/account/data/profileChanges';
 import { activeWordsQueryKey } from '@/active-words/data/overview';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
+import { createSceneListeners } from '@/catalog/data/finishedScenes';
 import { readWatchlistAnew, watchlistChanges } from '@/catalog/data/watchlistChanges';
 import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
 import { useAuthStore } from '@/core/session/authStore';
@@ -156,13 +157,14 @@ function PlaybackEventSyncBootstrap() {
   return null;
 }
 
-/** What a sign-out or the end of the app has cut short. */
+/** Scenes that ended without a network, and what a sign-out or the end of the app has cut short. */
 function ChangeSyncBootstrap() {
   const queryClient = useQueryClient();
   useEffect(
     () => watchlistChanges.listen(isAuthenticatedNow, () => void readWatchlistAnew(queryClient)),
     [queryClient],
   );
+  useEffect(() => createSceneListeners(queryClient, isAuthenticatedNow), [queryClient]);
   useEffect(() => profileChanges.listen(isAuthenticatedNow, () => void readAccountAnew(queryClient)), [queryClient]);
   return null;
 }

@@ -59,6 +59,7 @@ type Fate = 'unsent' | 'waits' | 'fetched again';
 const TEXTS: Record<string, Fate> = {
   'noka-path-attempt-sync-queue': 'unsent',
   'noka-path-grammar-complete-queue': 'unsent',
+  'noka-finished-scenes': 'unsent',
   'noka-watchlist-changes': 'unsent',
   'noka-profile-changes': 'unsent',
   'noka-card-changes': 'unsent',

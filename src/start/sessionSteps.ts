@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { waitingWordsRecord } from '@/bubble/data/waitingWords';
 import { profileChanges } from '@/account/data/profileChanges';
+import { flushFinishedScenes, readFinishedScenes } from '@/catalog/data/finishedScenes';
 import { watchlistChanges } from '@/catalog/data/watchlistChanges';
 import { sendRequest } from '@/api/sendRequest';
 import { logger } from '@/core/logger';
@@ -66,6 +67,7 @@ const HELD_IN_MEMORY = [
   stepsTodayRecord,
   waitingWordsRecord,
   { readAnew: readWaitingSteps, forget: readWaitingSteps },
+  { readAnew: readFinishedScenes, forget: readFinishedScenes },
 ];
 const forgetInMemory = (db: Db) =>
   Promise.all([forgetFetchedOnce(db), forgetCelebratedLevel(), ...HELD_IN_MEMORY.map((record) => record.forget())]);
@@ -80,6 +82,7 @@ async function flushPendingSync(db: Db): Promise<void> {
     flushPlaces(),
     flushWholePathAttemptQueue(),
     flushGrammarQueue(),
+    flushFinishedScenes(),
     watchlistChanges.flush(),
     profileChanges.flush(),
     flushPendingNotifPrefsSync(),

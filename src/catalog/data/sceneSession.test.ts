@@ -1,12 +1,11 @@
-import { postApiV1MeScenesIdComplete, postApiV1MeScenesIdStart } from '@/api/scenes';
+import { postApiV1MeScenesIdStart } from '@/api/scenes';
 import { setAnalyticsClient } from '@/core/analytics/analytics';
 import { logger } from '@/core/logger';
+import { handInScene } from './finishedScenes';
 import { createSceneSession } from './sceneSession';
 
-jest.mock('@/api/scenes', () => ({
-  postApiV1MeScenesIdStart: jest.fn(() => Promise.resolve()),
-  postApiV1MeScenesIdComplete: jest.fn(() => Promise.reject(new Error('no network'))),
-}));
+jest.mock('@/api/scenes', () => ({ postApiV1MeScenesIdStart: jest.fn(() => Promise.resolve()) }));
+jest.mock('./finishedScenes', () => ({ handInScene: jest.fn(() => Promise.reject(new Error('refused'))) }));
 
 const events: [string, Record<string, unknown>][] = [];
 setAnalyticsClient({ capture: (name: string, data: Record<string, unknown>) => events.push([name, data]) } as never);
@@ -29,7 +28,7 @@ const open = (window = { startMs: 10_000, endMs: 50_000 }) =>
     source: 'home_card',
   });
 
-it('tells once that a scene began and ended, with what was done in it, also when the backend is out of reach', () => {
+it('tells once that a scene began and ended, with what was done in it, also when the backend refuses it', () => {
   const session = open();
   session.start();
   session.start();
@@ -43,7 +42,7 @@ it('tells once that a scene began and ended, with what was done in it, also when
   expect(events.map(([name]) => name)).toEqual(['scene_started', 'scene_completed']);
   expect(events[1]?.[1]).toMatchObject({ words_tapped_count: 3, words_saved_count: 1, watched_ms: 40_100 });
   expect(postApiV1MeScenesIdStart).toHaveBeenCalledTimes(1);
-  expect(postApiV1MeScenesIdComplete).toHaveBeenCalledTimes(1);
+  expect(handInScene).toHaveBeenCalledTimes(1);
 });
 
 it.each([

@@ -1,7 +1,8 @@
-import { postApiV1MeScenesIdComplete, postApiV1MeScenesIdStart } from '@/api/scenes';
+import { postApiV1MeScenesIdStart } from '@/api/scenes';
 import { logger } from '@/core/logger';
 import type { ActiveScene, SceneCompleteSummary } from '../model/sceneLinks';
 import { dailySceneAnalytics } from './dailySceneAnalytics';
+import { handInScene } from './finishedScenes';
 
 const SCOPE = 'DailyScenePlayerScreen';
 
@@ -63,7 +64,7 @@ export function createSceneSession(scene: ActiveScene) {
     complete(): SceneCompleteSummary | null {
       if (isOver) return null;
       isOver = true;
-      postApiV1MeScenesIdComplete(sceneId).catch((error) =>
+      handInScene(sceneId).catch((error) =>
         logger.warn(SCOPE, 'Failed to record scene completion', error, { sceneId }),
       );
       dailySceneAnalytics.completed({ ...work(), phraseCount });

@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { useGetApiV1MeDailyScene, useGetApiV1MeScenesId } from '@/api/scenes';
+import { useGetApiV1MeScenesId } from '@/api/scenes';
 import type { DailyScene } from '@/api/shapes/scenes';
 import { type ActiveScene, paramsToScene, type ScenePlayerRouteParams } from '../model/sceneLinks';
+import { useDailyScene } from './finishedScenes';
 
 /** The scene that an address describes or names, else today's. Once found it stays, whatever the backend answers later. */
 export function useActiveScene(params: Partial<ScenePlayerRouteParams>) {
@@ -9,12 +10,11 @@ export function useActiveScene(params: Partial<ScenePlayerRouteParams>) {
   const id = params.sceneId?.trim() ?? '';
   const named = useGetApiV1MeScenesId(id, { query: { enabled: !scene && id !== '', staleTime: 0 } });
   const isNameUseless = id === '' || (named.isFetchedAfterMount && !named.isFetching && !named.data?.data.scene);
-  const today = useGetApiV1MeDailyScene({ query: { enabled: !scene && isNameUseless, staleTime: 0 } });
+  const today = useDailyScene({ enabled: !scene && isNameUseless, staleTime: 0 });
 
   // What is cached may be the scene that the learner has just finished.
   const found =
-    (named.isFetchedAfterMount && named.data?.data.scene) ||
-    (isNameUseless && today.isFetchedAfterMount && today.data?.data.scene);
+    (named.isFetchedAfterMount && named.data?.data.scene) || (isNameUseless && today.isFetchedAfterMount && today.data);
   if (!scene && found) setScene(activeSceneOf(found));
   const hasNone = !scene && !found && isNameUseless && today.isFetchedAfterMount && !today.isFetching;
   return { scene, hasNone, hasFailed: hasNone && today.isError, retry: today.refetch };

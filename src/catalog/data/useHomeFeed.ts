@@ -1,10 +1,10 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef } from 'react';
-import { useGetApiV1MeDailyScene } from '@/api/scenes';
 import { useAuthStore } from '@/core/session/authStore';
 import { usePathsHome } from '@/path/data/usePathsHome';
 import { onAppStateChange } from '@/platform/appState';
 import { useHomeFeedQuery } from './feedQueries';
+import { useDailyScene } from './finishedScenes';
 import { useAwaitsHead } from './useAwaitsHead';
 
 /** Who has just signed in still holds the home of guests, and sees it again only where their own is so long in coming. */
@@ -18,7 +18,7 @@ export function useHomeFeed() {
   const hasFeed = feed !== undefined;
   const ownFeed = { isLoading: isGuest && isAuthenticated && isFetching, isFetched: isError };
   const awaitsOwnFeed = useAwaitsHead(hasFeed, [ownFeed], OWN_FEED_MS);
-  const scene = useGetApiV1MeDailyScene({ query: { enabled: isAuthenticated } });
+  const scene = useDailyScene({ enabled: isAuthenticated });
   const awaitsHead = useAwaitsHead(hasFeed && !awaitsOwnFeed, [scene, usePathsHome()]);
 
   const isFirstFocus = useRef(true);
@@ -39,7 +39,7 @@ export function useHomeFeed() {
   return {
     feed,
     isGuest,
-    scene: (!isGuest && scene.data?.data.scene) || null,
+    scene: (!isGuest && scene.data) || null,
     isLoading: (isFetching && !hasFeed) || awaitsOwnFeed || awaitsHead,
   };
 }

@@ -3,8 +3,8 @@ import CircleCheck from 'lucide-react-native/icons/circle-check';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { useGetApiV1MeDailyScene } from '@/api/scenes';
 import type { DailyScene } from '@/api/shapes/scenes';
+import { useDailyScene } from '@/catalog/data/finishedScenes';
 import { scenePlayerHref } from '@/catalog/model/sceneLinks';
 import { DailySceneCard } from '@/catalog/ui/DailySceneCard';
 import type { NokHandle, NokMood } from '@/mascot/model/nokMood';
@@ -55,9 +55,7 @@ export function LeitnerNokHero(props: LeitnerNokHeroProps) {
   const mood = leitnerHubMood(dueCount);
   const isEmpty = mood === 'empty';
   const isBacklog = mood === 'backlog';
-  const { data: scene } = useGetApiV1MeDailyScene({
-    query: { enabled: isEmpty && canSuggestScene, select: ({ data }) => data.scene },
-  });
+  const { data: scene } = useDailyScene({ enabled: isEmpty && canSuggestScene });
   const shownScene = isEmpty ? scene : null;
   const { line, face } = useTodaysLine(props, size);
   const openScene = ({ id, ...rest }: DailyScene) =>

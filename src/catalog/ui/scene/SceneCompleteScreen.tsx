@@ -4,7 +4,7 @@ import Check from 'lucide-react-native/icons/check';
 import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, View } from 'react-native';
-import { getGetApiV1MeDailySceneQueryKey, useGetApiV1MeDailyScene } from '@/api/scenes';
+import { getGetApiV1MeDailySceneQueryKey } from '@/api/scenes';
 import { useUserDatabase } from '@/core/userDatabase';
 import { getLeitnerWordsByIds } from '@/leitner/data/leitnerReads';
 import { buildReviewHref } from '@/review/model/reviewParams';
@@ -15,6 +15,7 @@ import { MainButton } from '@/shell/kit/MainButton';
 import { Screen } from '@/shell/kit/Screen';
 import { useColors } from '@/shell/theme/useColors';
 import { dailySceneAnalytics } from '../../data/dailySceneAnalytics';
+import { useDailyScene, useIsSceneSending } from '../../data/finishedScenes';
 import {
   parseSceneCompleteParams,
   type SceneCompleteRouteParams,
@@ -39,9 +40,9 @@ function SceneOutcome({ sceneId, savedIds }: SceneCompleteSummary) {
     enabled: savedIds.length > 0,
   });
   const queryClient = useQueryClient();
-  const { data: next, isFetchedAfterMount, isError } = useGetApiV1MeDailyScene({ query: { staleTime: 0 } });
-  // What is left from before may be the scene that has just ended.
-  const nextScene = isFetchedAfterMount && !isError ? next?.data.scene : null;
+  const isSending = useIsSceneSending();
+  const { data: next, isFetchedAfterMount, isError } = useDailyScene({ enabled: !isSending, staleTime: 0 });
+  const nextScene = isFetchedAfterMount && !isError ? next : null;
 
   // Back to the tabs that are open already, not to a second set of them.
   const goHome = () => (router.canGoBack() ? router.dismissTo('/(tabs)') : router.replace('/(tabs)'));

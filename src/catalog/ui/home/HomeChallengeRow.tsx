@@ -38,11 +38,13 @@ export function HomeChallengeRow({ onPress }: { onPress: () => void }) {
         <AppText numberOfLines={1} className="text-sm font-semibold">
           {title ? `${step} · ${isPersianScript(title) ? forcePersianBidi(title) : title}` : step}
         </AppText>
-        <AppText numberOfLines={1} className="text-xs text-noka-text-secondary">
-          {isDone
-            ? t('homeNok.challengeDone')
-            : t('homeNok.challengeProgress', { done: completedItemCount, total: itemCount })}
-        </AppText>
+        {(isDone || itemCount > 0) && (
+          <AppText numberOfLines={1} className="text-xs text-noka-text-secondary">
+            {isDone
+              ? t('homeNok.challengeDone')
+              : t('homeNok.challengeProgress', { done: completedItemCount, total: itemCount })}
+          </AppText>
+        )}
       </View>
       <ForwardChevronIcon size={18} color={textSecondary} />
     </Pressable>

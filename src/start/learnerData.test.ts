@@ -7,7 +7,7 @@ import { type Exchange, exchange } from '@/core/http/exchange';
 import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
-import { LOGOUT_LIMITS, finishClearing, logout, logoutInProgress } from '@/core/session/logout';
+import { LOGOUT_LIMITS, finishClearing, isSignOutUnfinished, logout, logoutInProgress } from '@/core/session/logout';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { openSession, settleDataOwner } from '@/core/session/openSession';
 import { updateSession } from '@/core/session/refreshSession';
@@ -614,6 +614,33 @@ it('shows nobody the words that a full phone has no room to put aside, and tells
   await logout();
   await signIn('sara');
   expect(await words()).toEqual(['home']);
+});
+
+describe('a phone that had no room to put the words of sara aside, and could not forget her session', () => {
+  beforeEach(async () => {
+    await signIn('sara');
+    answer = offline;
+    await save('home');
+    const free = fill();
+    secureStoreFailure.error = new Error('full');
+    await logout();
+    secureStoreFailure.error = null;
+    free();
+  });
+
+  it('lets her in for good when she signs in while it clears up', async () => {
+    const clearing = finishClearing();
+    await signIn('sara');
+    await clearing;
+    expect([await words(), isSignOutUnfinished()]).toEqual([['home'], false]);
+  });
+
+  it('clears up once, and then leaves the next user alone at each return to the app', async () => {
+    await finishClearing();
+    queryClient.setQueryData(['on screen'], 'a film');
+    await finishClearing();
+    expect(queryClient.getQueryData(['on screen'])).toBe('a film');
+  });
 });
 
 it('gives back what an earlier version has put aside without a name', async () => {

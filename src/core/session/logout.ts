@@ -21,6 +21,8 @@ const MARK = 'noka.signOut';
 const markSignOut = (isAllSent: boolean, learner: string | null) =>
   credentials.setItem(MARK, `${isAllSent ? 'all' : 'keep unsent'},${learner ?? ''}`);
 
+const readMark = () => (credentials.getItem(MARK) ?? '').split(',');
+
 export const isSignOutUnfinished = () => Boolean(credentials.getItem(MARK));
 export const forgetUnfinishedSignOut = () => credentials.setItem(MARK, '');
 
@@ -60,7 +62,7 @@ export function sessionEnded(): Promise<boolean> {
 
 /** Finishes at start a sign-out that was cut short. */
 export function finishSignOut(): Promise<boolean> {
-  const [state, learner] = (credentials.getItem(MARK) ?? '').split(',');
+  const [state, learner] = readMark();
   return runAlone(() => clearPhone(learner || null, state === 'all'));
 }
 
@@ -113,9 +115,11 @@ async function clearPhone(learner: string | null, mayBeDeleted: boolean): Promis
 
 /** What a full phone had no room to put aside goes when somebody returns to it who may have made some. */
 export async function finishClearing(): Promise<void> {
-  if (running || !isSignOutUnfinished()) return;
-  // What is here from now on is somebody else's.
-  if (await getLogoutLocalDeps()?.leaveForReturn(null)) markSignOut(false, null);
+  const [, learner] = readMark();
+  if (running || !learner) return;
+  const isCleared = await getLogoutLocalDeps()?.leaveForReturn(null);
+  // What is here from now on is somebody else's. Who has signed in meanwhile is not on the way out.
+  if (isCleared && isSignOutUnfinished()) markSignOut(false, null);
 }
 
 /** Tells the backend of the last sign-out, also at the next start where the app was closed before. */

@@ -440,6 +440,21 @@ it('sends what waits before a sign-out, which then leaves nothing and ends the r
   expect(notificationCentre.scheduled.size).toBe(0);
 });
 
+it('keeps a word and a grade of the very moment in which the phone is being cleared', async () => {
+  await signIn('sara');
+  await insertLeitnerWordLocal(db, { id: 'sent', word: 'sent', level: 'new', is_synced: 1, word_id: 'server-1' });
+  let late: Promise<unknown> = Promise.resolve();
+  const closeWordLookups = () => {
+    late = Promise.all([save('late'), recordGrade(db, { id: 'sent', level: 'new' }, 4, new Date().toISOString())]);
+  };
+  setLogoutLocalDeps({ ...app, closeWordLookups });
+  await logout();
+  await late;
+  expect(await words()).toEqual([]);
+  await signIn('sara');
+  expect([(await words()).sort(), (await getPendingGrades(db, 'sent')).length]).toEqual([['late', 'sent'], 1]);
+});
+
 it('keeps for the return what the backend cannot give back, under keys and in the running app', async () => {
   await signIn('sara');
   await upsertSmartGrammarConcept(db, 'past');

@@ -160,9 +160,9 @@ export async function leaveForReturn(db: Db, learner: string | null): Promise<bo
   return true;
 }
 
-/** Deletes everything in the places. */
+/** Deletes everything in the places. What was saved there in the last moment, unknown to the backend, is put aside. */
 export async function deleteData(db: Db): Promise<void> {
-  await emptyPlaces(db, null);
+  await emptyPlaces(db, owner, 'unsent');
   await forgetGrades();
   await nameOwner(db, null);
 }
@@ -180,14 +180,14 @@ export async function hideTables(db: Db, areHidden: boolean): Promise<void> {
 }
 
 /** Goes past a place that fails, and then fails in the end. Where it is for somebody's return, nothing that waits is lost. */
-async function emptyPlaces(db: Db, learner: string | null): Promise<void> {
+async function emptyPlaces(db: Db, learner: string | null, kept: 'waits' | 'unsent' = 'waits'): Promise<void> {
   const putAside = (place: string, content: string) =>
     db.runAsync('INSERT INTO put_aside (place, rows, owner) VALUES (?, ?, ?)', [place, content, learner]);
 
   const emptyTables = () =>
     inDatabase(db, async () => {
-      for (const [table, { waits }] of Object.entries(TABLES)) {
-        const rows = learner && waits ? await db.getAllAsync(`SELECT * FROM ${table} WHERE ${waits}`, []) : [];
+      for (const [table, { [kept]: isKept }] of Object.entries(TABLES)) {
+        const rows = learner && isKept ? await db.getAllAsync(`SELECT * FROM ${table} WHERE ${isKept}`, []) : [];
         if (rows.length > 0) await putAside(table, JSON.stringify(rows));
         await db.execAsync(`DELETE FROM ${table}`);
       }
@@ -195,8 +195,9 @@ async function emptyPlaces(db: Db, learner: string | null): Promise<void> {
   const emptyText = ([key, fate]: [string, Fate]) =>
     aloneWithText(key, async () => {
       const text = learner && fate !== 'fetched again' ? await keyValueStore.getItem(key) : null;
+      const isUnsent = fate === 'unsent' && holdsSomething(parse(text));
       // It goes once it is kept: the app can be closed in between. What then stands in both places becomes one again.
-      if (text !== null) await runSerializedDbAccess(() => putAside(key, text));
+      if (text !== null && (isUnsent || kept === 'waits')) await runSerializedDbAccess(() => putAside(key, text));
       await keyValueStore.removeItem(key);
     });
 

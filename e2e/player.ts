@@ -166,11 +166,16 @@ journey('an unsteady finger gets what it taps, and a slow swipe the next line', 
   await page.keyboard.press('Escape');
   await expect(save).toBeHidden();
 
-  // A swipe up over a word asks nothing about it.
-  const { x, y } = (await word.boundingBox())!;
-  await drag(page, { x: x + 5, y: y + 10 }, { x: 3, y: -150 });
-  await expect.poll(() => film(page), PATIENCE).toMatchObject({ isPaused: false });
-  await expect(page.getByText(en.player.ai_scholar.nok_says)).toBeHidden();
+  // A swipe up over words asks nothing about them, also one that ends just above the line.
+  for (const [text, length] of [
+    ['mess', 150],
+    ['nervous.', 80],
+  ] as const) {
+    const { x, y } = (await page.getByText(text, { exact: true }).boundingBox())!;
+    await drag(page, { x: x + 5, y: y + 10 }, { x: 3, y: -length });
+    await expect.poll(() => film(page), PATIENCE).toMatchObject({ isPaused: false });
+    await expect(page.getByText(en.player.ai_scholar.nok_says)).toBeHidden();
+  }
 });
 
 journey(

@@ -94,6 +94,20 @@ it('stays at lines that the learner reads: a late place takes nobody away from t
   expect(noteChoice).toHaveBeenCalled();
 });
 
+it('lets nothing that ends under an open sheet play the film', () => {
+  const { actions, player, tap, drag } = openPlayer();
+  tap('second');
+  actions.resumePlaybackAfterSelectionPause();
+  expect(player.playing).toBe(false);
+  actions.onCloseWordDefinition();
+  expect(player.playing).toBe(true);
+  drag('second one');
+  actions.resumePlaybackAfterSelectionPause();
+  expect(player.playing).toBe(false);
+  actions.closeAiScholar();
+  expect(player.playing).toBe(true);
+});
+
 it('lets only the newest lookup into the sheet, and ends the waiting when it fails', async () => {
   const { tap } = openPlayer();
   tap('second');

@@ -241,7 +241,10 @@ export class PlayerWordActions {
     if (this.surroundings.bridge.pauseAndFlushSafely()) this.resumeOnClose = true;
   };
 
-  readonly resumePlaybackAfterSelectionPause = (): void => this.resume();
+  /** Under a sheet the film waits on: a phone tells late of a scroll that has ended, after the word that it led to. */
+  readonly resumePlaybackAfterSelectionPause = (): void => {
+    if (!sheet().open && !explanation().open) this.resume();
+  };
 
   private resume(): void {
     const { player, bridge } = this.surroundings;

@@ -88,9 +88,9 @@ export function LandscapeOverlay({
                   setTouchedCue(cue);
                   onPauseVideo();
                 }}
-                onTouchEnd={(hasOpened) => {
+                onTouchEnd={() => {
                   setTouchedCue(null);
-                  if (!hasOpened) onResumePlaybackAfterSelectionPause();
+                  onResumePlaybackAfterSelectionPause();
                 }}
                 onOpenWordDetails={onOpenWordDetails}
               />

@@ -24,7 +24,7 @@ interface LandscapeSubtitleLineProps extends CueWordsLook {
   cue: SubtitleCue;
   /** A finger is on the words: they must stay. */
   onTouch: () => void;
-  onTouchEnd: (hasOpened: boolean) => void;
+  onTouchEnd: () => void;
   onOpenWordDetails: (selection: WordSelection) => void;
 }
 
@@ -38,9 +38,7 @@ export function LandscapeSubtitleLine({
 }: LandscapeSubtitleLineProps) {
   const touch = useLineTouch({ onTouch, onEnd: onTouchEnd });
   const select = (selection: WordSelection | null) => {
-    if (!selection) return;
-    touch.open();
-    onOpenWordDetails(selection);
+    if (selection) onOpenWordDetails(selection);
   };
   const { panGesture, hasBands, layoutRectsByIndexSV, selectionStartSV, selectionEndSV, reportTokenLayout } =
     useLandscapeDrag({

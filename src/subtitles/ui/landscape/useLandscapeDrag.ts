@@ -57,8 +57,9 @@ export function useLandscapeDrag({ onTouch, onTouchEnd, onDragWords }: Landscape
     })
     .onFinalize(({ x, y }) => {
       const [start, end, from] = [selectionStartSV.get(), selectionEndSV.get(), touchSV.get()];
-      // Up or down over a single word is a swipe, which has nothing to say to it.
-      const isSwipe = start === end && Math.abs(y - from.y) > Math.abs(x - from.x);
+      // Up or down over a single word, or away from all of them, is a swipe, which has nothing to say to them.
+      const isOnOther = start !== end && findWordIndexForTap(layoutRectsByIndexSV.get(), x, y) !== NONE;
+      const isSwipe = !isOnOther && Math.abs(y - from.y) > Math.abs(x - from.x);
       if (isDraggingSV.get() && start !== NONE && !isSwipe) scheduleOnRN(onDragWords, start, end);
       scheduleOnRN(onTouchEnd);
       isDraggingSV.set(false);

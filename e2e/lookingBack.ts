@@ -91,12 +91,16 @@ journey(
 );
 
 journey('a finished path is looked back at, and the one under way stays so', async ({ page, open, backend }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
   await open('/path', { ...midway, learner: 'veteran' });
   const nextMission = page.getByText('4 of 6');
   await expect(nextMission).toBeVisible();
   await page.getByText(texts.noka.seeAll).click();
   await button(page, texts.day.openRoadmap).first().click();
-  await expect(page.getByText(texts.day.finishedTitle)).toBeVisible();
+  const heading = page.getByText(texts.day.finishedTitle);
+  await expect(heading).toBeVisible();
+  const isWhole = await heading.evaluate(({ scrollHeight, clientHeight }) => scrollHeight <= clientHeight);
+  expect(isWhole).toBe(true);
   const requests = await backend.control<{ path: string }[]>('GET', 'requests');
   expect(requests.filter(({ path }) => path === '/api/v1/paths/enroll')).toEqual([]);
 });

@@ -43,7 +43,7 @@ export function DaySummaryCard(props: DaySummaryCardProps) {
       <View style={styles.texts}>
         <AppText
           accessibilityRole="header"
-          numberOfLines={isFinished ? 2 : 1}
+          numberOfLines={isFinished ? undefined : 1}
           adjustsFontSizeToFit={!isFinished}
           minimumFontScale={0.65}
           className="text-[18px] font-extrabold text-white"

@@ -7,7 +7,14 @@ import { type Exchange, exchange } from '@/core/http/exchange';
 import { HttpError } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
-import { LOGOUT_LIMITS, finishClearing, isSignOutUnfinished, logout, logoutInProgress } from '@/core/session/logout';
+import {
+  LOGOUT_LIMITS,
+  finishClearing,
+  isSignOutUnfinished,
+  logout,
+  logoutInProgress,
+  sessionEnded,
+} from '@/core/session/logout';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { openSession, settleDataOwner } from '@/core/session/openSession';
 import { updateSession } from '@/core/session/refreshSession';
@@ -20,6 +27,7 @@ import {
 } from '@/grammar/data/smartGrammarTable';
 import { computeNextSrsState } from '@/grammar/model/schedule';
 import { updateCard } from '@/leitner/data/cardMutations';
+import { leitnerLocalWordsQueryKey, syncLeitnerCachesFromDb } from '@/leitner/data/leitnerCache';
 import { getLeitnerWordsLocal, getPendingGrades } from '@/leitner/data/leitnerReads';
 import { syncPendingWords } from '@/leitner/data/leitnerSync';
 import { insertLeitnerWordLocal } from '@/leitner/data/leitnerWrites';
@@ -453,6 +461,20 @@ it('keeps a word and a grade of the very moment in which the phone is being clea
   expect(await words()).toEqual([]);
   await signIn('sara');
   expect([(await words()).sort(), (await getPendingGrades(db, 'sent')).length]).toEqual([['late', 'sent'], 1]);
+});
+
+it('holds no card that was still being read when its learner left', async () => {
+  await signIn('sara');
+  await save('home');
+  const { getAllAsync } = db;
+  db.getAllAsync = async (...query: Parameters<Db['getAllAsync']>) => {
+    const rows = await getAllAsync(...query);
+    await new Promise(setImmediate);
+    return rows as never;
+  };
+  const reading = syncLeitnerCachesFromDb(db, queryClient);
+  await Promise.all([sessionEnded(), reading]);
+  expect(queryClient.getQueryData(leitnerLocalWordsQueryKey)).toBeUndefined();
 });
 
 it('keeps for the return what the backend cannot give back, under keys and in the running app', async () => {

@@ -10,6 +10,7 @@ import type { LogoutLocalDeps } from '@/core/session/logoutDeps';
 import { forgetFetchedOnce } from '@/core/sync/fetchedOnce';
 import { closeDictionaryDatabases } from '@/dictionary/data/dictionaryDatabases';
 import { awaitSmartGrammarSyncIdle, flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
+import { leitnerLocalWordsQueryKey } from '@/leitner/data/leitnerCache';
 import { awaitLeitnerSyncIdle, flushPendingLeitnerSync } from '@/leitner/data/leitnerSync';
 import { forgetCelebratedLevel } from '@/mascot/data/useNokLevel';
 import { flushPendingNotifPrefsSync } from '@/notifications/data/notificationPrefs';
@@ -111,6 +112,8 @@ const clear = (db: Db, queryClient: QueryClient, clearDevice: () => Promise<void
     await attempt('recordings and pictures', deleteCaptures);
     await attempt('reminders', cancelAllSmartNotifications);
     await attempt('dictionaries', closeDictionaryDatabases);
+    // Cards that were still being read when their learner left are held since.
+    void queryClient.resetQueries({ queryKey: leitnerLocalWordsQueryKey });
     // The screens that are still there ask again, as whoever is there now.
     void queryClient.refetchQueries({ type: 'active' });
     return isComplete;

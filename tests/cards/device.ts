@@ -41,7 +41,10 @@ function loadApp(device: Device, life: Life) {
     jest.doMock('@/platform/secureStore', () => ({ secureStore: device.openSecureStore(life) }));
     jest.doMock('@/platform/keyValueStore', () => ({ keyValueStore: device.openKeyValueStore(life) }));
     jest.doMock('@/platform/networkState', () => ({
-      getNetworkState: async () => ({ isConnected: device.network !== 'none', isInternetReachable: null }),
+      getNetworkState: async () => ({
+        isConnected: !life.isOver && device.network !== 'none',
+        isInternetReachable: null,
+      }),
       onNetworkChange: () => () => undefined,
     }));
     jest.doMock('@/platform/fetchWhole', () => ({

@@ -217,7 +217,7 @@ export async function simulate({ operations, seed }: { operations: number; seed:
   function setClock(phone: Phone) {
     const { device } = phone;
     device.clockMs = Math.floor((random() - 0.5) * 20) * DAY_MS;
-    device.app.compareClocks(new Date(time.now).toUTCString());
+    device.app.compareClocks(new Date(time.now).toUTCString(), Date.now());
     for (const learner of learners) {
       for (const word of waitingOn(phone, learner).deletions) {
         const entry = learner.words.get(word);

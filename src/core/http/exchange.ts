@@ -26,10 +26,11 @@ export async function exchange(request: Exchange, cancellation: Cancellation): P
   const attempt = new AbortController();
   cancellation.abort = () => attempt.abort();
   const timer = setTimeout(cancellation.abort, request.timeout);
+  const askedAt = Date.now();
   try {
     const { address, method, headers, body } = request;
     const response = await fetchWhole(address, { method, headers, body, credentials: 'omit', signal: attempt.signal });
-    return await readAnswer(response, request);
+    return await readAnswer(response, request, askedAt);
   } catch (error) {
     if (error instanceof HttpError) throw error;
     if (cancellation.cancelled) throw new HttpError('canceled', 'ERR_CANCELED');
@@ -42,7 +43,7 @@ export async function exchange(request: Exchange, cancellation: Cancellation): P
   }
 }
 
-async function readAnswer(response: Response, { method, asBytes }: Exchange): Promise<HttpAnswer> {
+async function readAnswer(response: Response, { method, asBytes }: Exchange, askedAt: number): Promise<HttpAnswer> {
   const { status, statusText, ok, headers } = response;
   if (Number(headers.get('content-length')) > LONGEST_ANSWER) throw somebodyElse({ status, data: null });
   if (ok && asBytes) return { status, data: await response.arrayBuffer() };
@@ -56,7 +57,7 @@ async function readAnswer(response: Response, { method, asBytes }: Exchange): Pr
       : somebodyElse({ status, data: text });
   }
   // An answer to a question may have lain in a store for a while.
-  if (method !== 'GET') compareClocks(headers.get('date'));
+  if (method !== 'GET') compareClocks(headers.get('date'), askedAt);
   const { data } = answer;
   if (ok) return { status, data };
   const code = status < 500 ? 'ERR_BAD_REQUEST' : 'ERR_BAD_RESPONSE';

@@ -12,11 +12,20 @@ it.each([
   const noon = Date.UTC(2026, 4, 4, 12);
   const hours = async (time: number, clockMs: number) => {
     jest.setSystemTime(time + clockMs);
-    compareClocks(new Date(time).toUTCString());
+    compareClocks(new Date(time).toUTCString(), Date.now());
     return (await secondsSince(new Date(noon).toISOString())) / 3_600;
   };
   expect(await hours(noon, 0)).toBe(0);
   expect(await hours(noon + HOUR_MS, 0)).toBe(1);
   expect(await hours(noon + 2 * HOUR_MS, aheadMs)).toBe(0);
   expect(await hours(noon + 5 * HOUR_MS, aheadMs)).toBe(3);
+});
+
+it('an answer that is read hours late, as the phone slept, does not count as a clock that was set', async () => {
+  const noon = Date.UTC(2026, 4, 4, 12);
+  jest.setSystemTime(noon);
+  compareClocks(new Date(noon).toUTCString(), noon);
+  jest.setSystemTime(noon + 8 * HOUR_MS);
+  compareClocks(new Date(noon).toUTCString(), noon);
+  expect((await secondsSince(new Date(noon + HOUR_MS).toISOString())) / 3_600).toBe(7);
 });

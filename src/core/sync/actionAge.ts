@@ -23,11 +23,11 @@ const readClock = () =>
     .then((text) => JSON.parse(text ?? 'null') as Clock | null)
     .catch(() => null));
 
-/** Takes the time from an answer of the backend. */
-export function compareClocks(date: string | null): void {
+/** Takes the time from an answer of the backend, unless that is old news: a phone that has slept reads it hours late. */
+export function compareClocks(date: string | null, askedAt: number): void {
   const now = Date.now();
   const aheadMs = now - Date.parse(date ?? '');
-  if (Number.isNaN(aheadMs)) return;
+  if (Number.isNaN(aheadMs) || now - askedAt > TOLERANCE_MS) return;
   clock = readClock().then((known) => {
     if (known && Math.abs(aheadMs - known.aheadMs) < TOLERANCE_MS) return known;
     const changed = { aheadMs, setAt: known ? now : 0 };

@@ -211,6 +211,23 @@ describe('what comes back to a phone on which the same was made meanwhile', () =
     ]);
   });
 
+  it('takes no word away where one newer card has its id, and another its word', async () => {
+    await signIn('sara');
+    await insertLeitnerWordLocal(db, { id: '7', word: 'home', level: 'new', word_id: '7', is_synced: 1 });
+    await grade('7', 4, '2026-05-04T09:00:00.000Z');
+    answer = offline;
+    await logout();
+    const free = fill();
+    await signIn('sara');
+    free();
+    // From the backend, where another phone has changed the one and saved the other.
+    await insertLeitnerWordLocal(db, { id: '7', word: 'homes', level: 'new', word_id: '7', is_synced: 1 });
+    await insertLeitnerWordLocal(db, { id: '8', word: 'home', level: 'new', word_id: '8', is_synced: 1 });
+    await settleDataOwner(app);
+    expect((await words()).sort()).toEqual(['home', 'homes']);
+    expect((await getPendingGrades(db, '7')).map(({ quality }) => quality)).toEqual([4]);
+  });
+
   it.each<[string, (days: number) => Promise<unknown>, () => Promise<unknown>]>([
     [
       'a grammar concept',

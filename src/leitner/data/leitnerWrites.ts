@@ -166,8 +166,9 @@ export const reinsertLeitnerRow = (db: Db, row: LeitnerWordRow): Promise<void> =
  */
 export async function joinWithNewerCard(db: Db, card: LeitnerWordRow): Promise<LeitnerWordRow> {
   const newer = await db.getFirstAsync<LeitnerWordRow>(
-    'DELETE FROM leitner_words WHERE normalized_word = ? OR id = ? RETURNING *',
-    [card.normalized_word, card.id],
+    `DELETE FROM leitner_words
+     WHERE id = (SELECT id FROM leitner_words WHERE id = ? OR normalized_word = ? ORDER BY id = ? DESC) RETURNING *`,
+    [card.id, card.normalized_word, card.id],
   );
   if (!newer) return card;
   await db.runAsync('UPDATE leitner_earlier_grades SET card_id = ? WHERE card_id = ?', [newer.id, card.id]);
@@ -178,12 +179,13 @@ export async function joinWithNewerCard(db: Db, card: LeitnerWordRow): Promise<L
   }
   const { level, next_review_date, last_review_quality, last_reviewed_at, needs_review_sync } =
     isNewerGraded || card.needs_review_sync === 0 ? newer : card;
-  return {
+  // One newer card can have its id, and another its word.
+  return joinWithNewerCard(db, {
     ...(card.is_synced < newer.is_synced ? card : newer),
     id: newer.id,
     word_id: newer.word_id ?? card.word_id,
     ...{ level, next_review_date, last_review_quality, last_reviewed_at, needs_review_sync },
-  };
+  });
 }
 
 /** The backend has named a card that was deleted here while it was on its way. For the backend it is deleted from now. */

@@ -2,9 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { create } from 'zustand';
 import { getGetApiV1MeDailySceneQueryKey, useGetApiV1MeDailyScene } from '@/api/scenes';
 import { sendRequest } from '@/api/sendRequest';
-import { refusalOf } from '@/core/http/httpError';
 import { secondsSince } from '@/core/sync/actionAge';
-import type { Send } from '@/core/sync/flight';
 import { createKeptList } from '@/core/sync/keptList';
 import { createOfflineQueue } from '@/core/sync/offlineQueue';
 import { ageHeader } from '@/leitner/data/cardUploads';
@@ -21,20 +19,19 @@ const useFinishedScenes = create<{ waiting: string[]; sending: string | null }>(
   sending: null,
 }));
 
-const list = createKeptList<FinishedScene>(
-  'noka-finished-scenes',
-  ({ sceneId }) => sceneId,
-  (scenes) => useFinishedScenes.setState({ waiting: scenes.map(({ sceneId }) => sceneId) }),
-);
+const list = createKeptList<FinishedScene>('noka-finished-scenes', ({ sceneId }) => sceneId, {
+  onChange: (scenes) => useFinishedScenes.setState({ waiting: scenes.map(({ sceneId }) => sceneId) }),
+});
 export const readFinishedScenes = list.read;
 export const hasWaitingScenes = (): boolean => useFinishedScenes.getState().waiting.length > 0;
 
 const queue = createOfflineQueue({
   list,
   tag: 'DailyScene',
-  timeOf: ({ finishedAt }) => finishedAt,
-  afterStartMs: 2_000,
-  upload: sendOneByOne,
+  async upload([scene], send) {
+    await send(() => complete(scene));
+    return [scene.sceneId];
+  },
 });
 export const flushFinishedScenes = queue.flush;
 
@@ -75,17 +72,4 @@ async function complete({ sceneId, finishedAt }: FinishedScene): Promise<void> {
   if (cache?.getQueryData(key)?.data.scene?.id === sceneId) cache.setQueryData(key, { data: { scene: null } });
   // It counts for the streak.
   for (const queryKey of [key, ...streakKeys()]) void cache?.invalidateQueries({ queryKey });
-}
-
-async function sendOneByOne(scenes: FinishedScene[], send: Send): Promise<string[]> {
-  const done: string[] = [];
-  for (const scene of scenes) {
-    try {
-      await send(() => complete(scene));
-    } catch (error) {
-      if (refusalOf(error) === null) break; // else there is no such scene any more
-    }
-    done.push(scene.sceneId);
-  }
-  return done;
 }

@@ -96,3 +96,57 @@ it('keeps for the return what fails while the learner is leaving, who cannot try
   await Promise.all([leaving, changed]);
   expect(kept()).toMatchObject([{ meaning: 'newer' }]);
 });
+
+describe('a change that is made anew while the last one is on its way', () => {
+  const noNetwork = () => Promise.reject(new HttpError('Network Error', 'ERR_NETWORK'));
+  /** The next request is answered when the returned function is called. */
+  function hold(): (answered?: Promise<void>) => void {
+    let letGo: (answered?: Promise<void>) => void = () => {};
+    const held = new Promise<void>((resolve) => (letGo = (answered) => resolve(answered)));
+    answer = () => {
+      answer = async () => {};
+      return held;
+    };
+    return letGo;
+  }
+  const soon = () => new Promise(setImmediate);
+
+  it('follows it, and only the latest does', async () => {
+    const letGo = hold();
+    const changes = [change('first')];
+    await soon();
+    changes.push(change('second'), change('third'));
+    await soon();
+    letGo();
+    await Promise.all(changes);
+    expect([arrived, kept()]).toEqual([['first', 'third'], []]);
+  });
+
+  it('does not wait for one that hangs, and follows it all the same', async () => {
+    jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+    const letGo = hold();
+    const first = change('first');
+    await soon();
+    const second = change('second');
+    await jest.advanceTimersByTimeAsync(5_000);
+    expect([await second, arrived]).toEqual([false, []]);
+    letGo();
+    expect(await first).toBe(false);
+    await jest.advanceTimersByTimeAsync(5_000);
+    jest.useRealTimers();
+    expect([arrived, kept()]).toEqual([['first', 'second'], []]);
+  });
+
+  it('is not undone where that one fails, though an older one has waited all the time', async () => {
+    storedItems.set(KEY, JSON.stringify([{ card: 'home', meaning: 'oldest', changedAt: '2026-05-04T09:00:00.000Z' }]));
+    const letGo = hold();
+    const older = change('older').catch(() => undefined);
+    await soon();
+    const newer = change('newer');
+    await soon();
+    letGo(noNetwork());
+    await Promise.all([older, newer]);
+    await meanings.flush();
+    expect([arrived, kept()]).toEqual([['newer'], []]);
+  });
+});

@@ -1,4 +1,4 @@
-import { refusalOf } from '../http/httpError';
+import { logoutInProgress } from '../session/logout';
 import { createKeptList } from './keptList';
 import { createOfflineQueue } from './offlineQueue';
 
@@ -12,37 +12,25 @@ interface Settings<Change> {
   request: (change: Change) => Promise<unknown>;
 }
 
-/**
- * Changes that the learner is told about, and tries again by hand where one fails. They wait on the device only where a
- * sign-out or the end of the app has cut them short: nobody was told then whether the backend has them.
- */
+/** Changes that the learner is told about, and tries again by hand where one fails. */
 export function createChangeQueue<Change extends object>({ key, tag, idOf, request }: Settings<Change>) {
   let tellLate = () => {};
   const { handIn, flush, listen } = createOfflineQueue({
     list: createKeptList<Change & { changedAt: string }>(key, idOf),
     tag,
-    timeOf: ({ changedAt }) => changedAt,
-    afterStartMs: 2_000,
-    isTriedByHand: true,
-    async upload(changes, send, isCurrent) {
-      const done: string[] = [];
-      for (const change of changes) {
-        if (!(await isCurrent(change))) continue;
-        try {
-          await send(() => request(change));
-        } catch (error) {
-          if (refusalOf(error) === null) break; // else there is nothing to change any more
-        }
-        done.push(idOf(change));
-      }
-      if (done.length > 0) tellLate();
-      return done;
+    // Whoever is just leaving is not told any more, and cannot try again: it waits for their return.
+    waitsAfter: () => logoutInProgress() !== null,
+    async upload([change], send) {
+      await send(() => request(change));
+      tellLate();
+      return [idOf(change)];
     },
   });
   return {
-    /** Fails as the request does. */
-    async send(change: Change): Promise<void> {
-      await handIn({ ...change, changedAt: new Date().toISOString() }, () => request(change));
+    /** Fails as the request does. False while the backend has yet to get the learner's latest change of the same. */
+    async send(change: Change): Promise<boolean> {
+      const isThere = () => request(change).then(() => true);
+      return (await handIn({ ...change, changedAt: new Date().toISOString() }, isThere)) ?? false;
     },
     flush,
     /** `onLate`: some have arrived that nobody was waiting for any more. */

@@ -1,123 +1,102 @@
 import { getNetworkState } from '@/platform/networkState';
-import { isCanceled, isIncomplete, isNetworkError } from '../http/httpError';
+import { isCanceled, isIncomplete, isNetworkError, refusalOf } from '../http/httpError';
 import { logger } from '../logger';
-import { logoutInProgress } from '../session/logout';
+import { withTimeout } from '../withTimeout';
 import { createFlight, sendAsNow, type Send } from './flight';
 import type { KeptList } from './keptList';
 import { uploadOnReturn } from './online';
 
 const AFTER_ADDING_MS = 2_000;
 const AFTER_RETURN_MS = 1_000;
+/** The usual network has answered by then. */
+const HANGS_AFTER_MS = 3_000;
 
 interface Settings<Item> {
-  /** Where it waits. */
+  /** Where it waits: the latest wish for each thing. */
   list: KeptList<Item>;
   /** Names it in the log. */
   tag: string;
-  /** The oldest goes first. */
-  timeOf: (item: Item) => string;
-  afterStartMs: number;
-  longestDelayMs?: number;
-  /** What is handed in without a network is the learner's to try again: it only waits while nobody knows what became of it. */
-  isTriedByHand?: boolean;
-  /**
-   * Sends what waits, and gives the ids of what need not wait any longer. `isCurrent` tells of an item whether it still
-   * waits: a newer one may have taken its place since.
-   */
-  upload: (items: Item[], send: Send, isCurrent: (item: Item) => Promise<boolean>) => Promise<string[]>;
+  /** Whether what was handed in waits for its upload after such a failure. Else its caller is told. */
+  waitsAfter?: (error: unknown) => boolean;
+  /** Else each goes with a request of its own. */
+  goTogether?: boolean;
+  /** Sends what waits, and gives the ids of what need not wait any longer. Fails where the rest need not be tried now. */
+  upload: (items: [Item, ...Item[]], send: Send) => Promise<string[]>;
 }
 
-/** Work that the backend does not have yet. It stays on the device, over any number of starts, until it is uploaded. */
+/**
+ * Work that the backend does not have yet. It stays on the device, over any number of starts, until it is uploaded. One
+ * request at a time is under way for each thing: what was overtaken is not sent any more, and what was under way is
+ * followed by the latest wish.
+ */
 export function createOfflineQueue<Item>({
   list,
   tag,
-  timeOf,
-  afterStartMs,
-  longestDelayMs,
-  isTriedByHand = false,
+  waitsAfter = (error) => isNetworkError(error) || isIncomplete(error),
+  goTogether = false,
   upload,
 }: Settings<Item>) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const flight = createFlight();
   const { idOf } = list;
-  /** What is being handed in right now waits for that answer. */
-  const underWay = new Set<string>();
-  /**
-   * What still stands in the list because the device was full when it, or a newer one with the same id, was answered. Sent
-   * now, it would undo what has been done since.
-   */
-  const outdated = new Set<string>();
-  const nameOf = (item: Item) => `${idOf(item)} ${timeOf(item)}`;
-  const isOutdated = (item: Item) => outdated.has(nameOf(item));
+  const underWay = new Map<string, Promise<unknown>>();
 
-  /** Takes the place of an entry with the same id. Fails when the device cannot keep it. */
-  async function add(item: Item): Promise<void> {
-    await put(item);
-    schedule();
-  }
-
-  async function put(item: Item): Promise<void> {
-    await list.change((items) =>
-      [...items.filter((other) => idOf(other) !== idOf(item)), item].sort(
-        (a, b) => Date.parse(timeOf(a)) - Date.parse(timeOf(b)),
-      ),
-    );
-    outdated.delete(nameOf(item));
-  }
-
-  /** One that was put in anew meanwhile stays. */
-  async function crossOut(items: Item[]): Promise<void> {
-    const names = items.map(nameOf);
+  async function occupy<Answer>(items: Item[], request: Promise<Answer>): Promise<Answer> {
+    const end = request.catch(() => undefined);
+    for (const item of items) underWay.set(idOf(item), end);
     try {
-      await list.change((all) => all.filter((item) => !names.includes(nameOf(item))));
-      for (const name of names) outdated.delete(name);
-    } catch (error) {
-      for (const name of names) outdated.add(name);
-      logger.warn(tag, 'could not be crossed out', error);
+      return await request;
+    } finally {
+      for (const item of items) underWay.delete(idOf(item));
     }
+  }
+
+  /** Takes a wish out, or puts others in its place. False when something newer stands there. */
+  async function replace(wish: Item, others: Item[] = []): Promise<boolean> {
+    let isLatest = true;
+    await list.change((items) => {
+      const rest = items.filter((item) => !isEqual(item, wish));
+      isLatest = !rest.some((item) => idOf(item) === idOf(wish));
+      return isLatest ? [...others, ...rest] : rest;
+    });
+    return isLatest;
   }
 
   /**
    * Hands something in with a request of its own, and gives the answer. It stands in the list from the start: the learner
-   * may leave, or the app be closed, before there is an answer. Null when there was none, and it waits for its upload;
-   * fails as the request does when it was refused, or when the device cannot keep it either.
+   * may leave, or the app be closed, before there is an answer. Null when it waits for its upload, or something newer has
+   * taken its place; fails as the request does when it was refused, or when the device cannot keep it either.
    */
   async function handIn<Answer>(item: Item, request: () => Promise<Answer>): Promise<Answer | null> {
     const id = idOf(item);
     const send = sendAsNow();
-    underWay.add(id);
-    const older = (await list.read().catch(() => [])).filter((other) => idOf(other) === id);
+    let older: Item[] = [];
+    const isKept = await list.change((items) => {
+      older = items.filter((other) => idOf(other) === id);
+      return [...items, item];
+    });
+    for (let last = underWay.get(id); last; last = underWay.get(id)) {
+      // Nobody waits for one that hangs: what follows it is uploaded.
+      await send(() => withTimeout(last, HANGS_AFTER_MS).catch(() => void last.then(() => schedule(0))));
+      const isLatest = (await list.read()).some((other) => isEqual(other, item));
+      if (!isLatest || underWay.get(id) === last) return null;
+    }
     try {
-      await put(item).catch(() => undefined);
-      const answer = await send(request);
-      await crossOut([...older, item]);
-      return answer;
+      const answer = await occupy([item], send(request));
+      return (await replace(item)) ? answer : null;
     } catch (error) {
       if (isCanceled(error)) throw error; // it has gone with its learner
-      const isUnanswered = isNetworkError(error) || isIncomplete(error);
-      // Whoever is just leaving is not told any more, and cannot try again: it waits for their return.
-      if (isTriedByHand && isUnanswered && logoutInProgress()) throw error;
-      if (isTriedByHand || !isUnanswered) {
-        await crossOut([item]);
-        // It is undone: what it took the place of waits again.
-        for (const one of older) if (isTriedByHand && !isOutdated(one)) await put(one).catch(() => undefined);
-        throw error;
-      }
-      const isKept = await add(item).then(
-        () => true,
-        (full: unknown) => logger.warn(tag, 'could not be kept for its upload', full),
-      );
-      if (!isKept) throw error;
+      if (isKept && waitsAfter(error)) schedule();
+      // It is undone, and what it took the place of waits again.
+      else if (await replace(item, older)) throw error;
       return null;
-    } finally {
-      underWay.delete(id);
     }
   }
 
   /** Uploads after a while; a new call takes the place of one that still waits. */
   function schedule(delayMs = AFTER_ADDING_MS): void {
     clearTimeout(timer);
-    timer = setTimeout(() => void uploadAnew(), Math.min(delayMs, longestDelayMs ?? delayMs));
+    timer = setTimeout(() => void uploadAnew(), delayMs);
   }
 
   /** An upload that is under way does not know what was added since. */
@@ -130,30 +109,34 @@ export function createOfflineQueue<Item>({
   const flush = (): Promise<void> =>
     flight.join(async (send) => {
       try {
-        const left = (await list.read()).filter(isOutdated);
-        if (left.length > 0) await crossOut(left);
+        const ids = (await list.read()).map(idOf);
         // One that seems to lead nowhere may still lead to the backend.
         if (!(await getNetworkState()).isConnected) return;
-        const waiting = (await list.read()).filter((item) => !isOutdated(item) && !underWay.has(idOf(item)));
-        if (waiting.length === 0) return;
-        const isCurrent = async (item: Item) =>
-          !isOutdated(item) &&
-          !underWay.has(idOf(item)) &&
-          (await list.read()).some((other) => nameOf(other) === nameOf(item));
-        const answered = await upload(waiting, send, isCurrent);
-        if (answered.length > 0) await crossOut(waiting.filter((item) => answered.includes(idOf(item))));
+        for (const part of goTogether ? [ids] : ids.map((id) => [id])) {
+          const latest = await list.read();
+          const items = latest.filter((item) => part.includes(idOf(item)) && !underWay.has(idOf(item)));
+          if (!isSome(items)) continue;
+          const done = await occupy(items, upload(items, send)).catch((error: unknown) => {
+            if (goTogether || refusalOf(error) === null) throw error;
+            return part; // it would be refused each time
+          });
+          for (const item of items) if (done.includes(idOf(item))) await replace(item);
+        }
       } catch (error) {
         logger.warn(tag, 'flush failed', error);
       }
     });
 
   /** Uploads soon after the start, and whenever the network or the learner comes back. Gives the stop function. */
-  const listen = (isAuthenticated: () => boolean): (() => void) =>
+  const listen = (isAuthenticated: () => boolean, afterStartMs = 2_000): (() => void) =>
     uploadOnReturn(
       isAuthenticated,
       () => schedule(AFTER_RETURN_MS),
       () => schedule(afterStartMs),
     );
 
-  return { add, handIn, schedule, flush, listen };
+  return { handIn, schedule, uploadAnew, flush, listen };
 }
+
+const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+const isSome = <Item>(items: Item[]): items is [Item, ...Item[]] => items.length > 0;

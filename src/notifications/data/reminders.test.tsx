@@ -266,4 +266,19 @@ describe('the choice about the daily scene', () => {
     expect(await flushPendingNotifPrefsSync()).toBe(true);
     expect(choices()).toHaveLength(2);
   });
+
+  it('is told after the last one, however long that takes', async () => {
+    jest.useFakeTimers();
+    let answer = () => {};
+    request.mockReturnValueOnce(new Promise((resolve) => (answer = () => resolve({}))) as never);
+    void syncDailyScenePref(false);
+    await jest.advanceTimersByTimeAsync(100);
+    const newer = syncDailyScenePref(true);
+    await jest.advanceTimersByTimeAsync(100);
+    expect(choices()).toEqual([{ daily_scene: false }]);
+    answer();
+    await newer;
+    jest.useRealTimers();
+    expect(choices()).toEqual([{ daily_scene: false }, { daily_scene: true }]);
+  });
 });

@@ -15,7 +15,8 @@ import { rememberCefrLevel, usePathPrefsStore } from './pathPrefsStore';
 
 /** Stores the learner's level; it fails as the request does. */
 export async function saveLevel(queryClient: QueryClient, cefrLevel: PathLevel): Promise<void> {
-  await profileChanges.send({ cefrLevel });
+  // Where they have chosen another one since, or it is still on its way, the session will tell.
+  if (!(await profileChanges.send({ cefrLevel }))) return;
   rememberCefrLevel(cefrLevel);
   // Nobody waits for it: the answer can be long in coming.
   void refreshSession();

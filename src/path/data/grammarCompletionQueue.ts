@@ -11,6 +11,7 @@ import { stepOfLesson, waitingLessons, waitingMissions, type WaitingLesson } fro
 
 const TAG = 'GrammarQueue';
 const MOST_ANSWERS = 20;
+const AFTER_START_MS = 2_500;
 /** The lesson is gone, or belongs elsewhere: sending it again would not help. */
 const HOPELESS: readonly PathErrorCode[] = [
   'CHALLENGE_DAY_NOT_FOUND',
@@ -27,9 +28,7 @@ let cache: QueryClient | null = null;
 const queue = createOfflineQueue({
   list: waitingLessons,
   tag: TAG,
-  timeOf: ({ queuedAt }) => queuedAt,
-  afterStartMs: 2_500,
-  upload: sendOneByOne,
+  upload: sendLesson,
 });
 
 /** Null when there was no answer, and the lesson waits for its upload. */
@@ -45,7 +44,7 @@ export const flushGrammarQueue = queue.flush;
 
 export function createGrammarQueueListeners(queryClient: QueryClient, isAuthenticated: () => boolean): () => void {
   cache = queryClient;
-  return queue.listen(isAuthenticated);
+  return queue.listen(isAuthenticated, AFTER_START_MS);
 }
 
 async function complete(lesson: WaitingLesson): Promise<DayItemCompletion> {
@@ -62,22 +61,19 @@ async function complete(lesson: WaitingLesson): Promise<DayItemCompletion> {
   return data;
 }
 
-async function sendOneByOne(items: WaitingLesson[], send: Send): Promise<string[]> {
-  const done: string[] = [];
-  for (const [index, lesson] of items.entries()) {
-    try {
-      await send(() => complete(lesson));
-    } catch (error) {
-      if (isNetworkError(error) || isCanceled(error)) break;
-      const code = extractPathErrorCode(error);
-      if (!code || !HOPELESS.includes(code)) continue;
-      // Its day may open with steps that wait, too.
-      const isEarly = done.length < index || (await waitingMissions.read()).length > 0;
-      if (code === 'PATH_NODE_LOCKED' && isEarly) continue;
-      logger.warn(TAG, 'dropped', code, lesson.itemId);
-      if (cache) void invalidateAfterComplete(cache, lesson);
-    }
-    done.push(lesson.itemId);
+async function sendLesson([lesson]: [WaitingLesson, ...WaitingLesson[]], send: Send): Promise<string[]> {
+  try {
+    await send(() => complete(lesson));
+  } catch (error) {
+    if (isNetworkError(error) || isCanceled(error)) throw error;
+    const code = extractPathErrorCode(error);
+    if (!code || !HOPELESS.includes(code)) return [];
+    // Its day may open with steps that wait, too.
+    const isEarly =
+      (await waitingLessons.read())[0]?.itemId !== lesson.itemId || (await waitingMissions.read()).length > 0;
+    if (code === 'PATH_NODE_LOCKED' && isEarly) return [];
+    logger.warn(TAG, 'dropped', code, lesson.itemId);
+    if (cache) void invalidateAfterComplete(cache, lesson);
   }
-  return done;
+  return [lesson.itemId];
 }

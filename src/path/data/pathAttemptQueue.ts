@@ -18,9 +18,7 @@ let cache: QueryClient | null = null;
 const queue = createOfflineQueue({
   list: waitingMissions,
   tag: TAG,
-  timeOf: ({ startedAt }) => startedAt,
-  afterStartMs: 2_000,
-  longestDelayMs: 30_000,
+  goTogether: true,
   upload: sendBatch,
 });
 
@@ -31,7 +29,7 @@ export const handInAttempt = <Answer>(mission: PathAttemptQueueItem, request: ()
     markDone(mission);
     return answer;
   });
-export const schedulePathAttemptFlush = queue.schedule;
+export const schedulePathAttemptFlush = (delayMs = 2_000) => queue.schedule(Math.min(delayMs, 30_000));
 /** Uploads one batch; the next one goes with the next occasion. */
 export const flushPathAttemptQueue = queue.flush;
 

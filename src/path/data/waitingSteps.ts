@@ -29,12 +29,15 @@ function hold(kind: keyof typeof held, steps: WaitingStep[]): void {
 export const waitingMissions = createKeptList<PathAttemptQueueItem>(
   'noka-path-attempt-sync-queue',
   ({ clientAttemptId }) => clientAttemptId,
-  (missions) => hold('missions', missions.map(stepOfMission)),
+  {
+    timeOf: ({ startedAt }) => startedAt,
+    onChange: (missions) => hold('missions', missions.map(stepOfMission)),
+  },
 );
 export const waitingLessons = createKeptList<WaitingLesson>(
   'noka-path-grammar-complete-queue',
   ({ itemId }) => itemId,
-  (lessons) => hold('lessons', lessons.map(stepOfLesson)),
+  { timeOf: ({ queuedAt }) => queuedAt, onChange: (lessons) => hold('lessons', lessons.map(stepOfLesson)) },
 );
 
 export const stepOfMission = ({ nodeId, completedAt }: PathAttemptQueueItem) => waitingStep(nodeId, completedAt);

@@ -14,8 +14,7 @@ const PAGE_SIZE = 100;
 const queue = createOfflineQueue<ReachedPlace>({
   list: reachedPlaces,
   tag: TAG,
-  timeOf: ({ at = '1970-01-01' }) => at,
-  afterStartMs: 2_000,
+  goTogether: true,
   upload,
 });
 export const flushPlaces = queue.flush;
@@ -23,13 +22,8 @@ export const createPlaceListeners = queue.listen;
 
 /** Keeps it on the device, where it is read from then on, until the backend has it. */
 export async function keepPlace(reached: ReachedPlace): Promise<void> {
-  try {
-    await queue.add(reached);
-  } catch (error) {
-    logger.warn(TAG, 'the device cannot keep a place', error);
-    // Also so that an older one, which the device still has, is not sent after it.
-    await queue.handIn(reached, () => upload([reached], sendAsNow())).catch(() => undefined);
-  }
+  await reachedPlaces.change((places) => [...places, reached]);
+  queue.schedule();
 }
 
 export async function reachedPlace(videoId: string): Promise<Reached | undefined> {

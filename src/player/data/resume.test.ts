@@ -69,7 +69,7 @@ function startApp(disk: Iterable<[string, string]> = []) {
   const queryClient = new QueryClient();
   return {
     disk: storedItems,
-    fill: () => (keyValueFailure.error = new Error('disk full')),
+    fill: () => Object.assign(keyValueFailure, { error: new Error('disk full'), onlyWrites: true }),
     signIn,
     listInLibrary: (watched_seconds: number, { ageMs = 0, duration_seconds = LENGTH } = {}) =>
       queryClient.setQueryData<unknown>(
@@ -403,4 +403,16 @@ it.each([
   await film.watch(25);
   await film.leave();
   expect(stored()).toBe(625);
+});
+
+it('tells of a place that was reached on a full phone without a network, as soon as there is one', async () => {
+  const phone = startApp();
+  const film = await phone.open();
+  backend.fails = offline;
+  await film.watch(50);
+  phone.fill();
+  await film.watch(20);
+  backend.fails = () => null;
+  await phone.upload();
+  expect(stored()).toBeGreaterThan(65);
 });

@@ -139,3 +139,16 @@ it('asks once for the lines of a film from which several cards come, and later f
   await clipOf(cards[0]!);
   expect(subtitles.mock.calls.map(([{ renews }]) => renews)).toEqual([true, false]);
 });
+
+it('finds the scenes of a film although its lines were once asked for in a tunnel, and no answer came', async () => {
+  const limit = new AbortController();
+  jest.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(limit.signal);
+  const hanging = new Promise<never>((_, reject) => limit.signal.addEventListener('abort', reject));
+  subtitles.mockImplementationOnce(({ signal }) => (signal === limit.signal ? hanging : new Promise(() => undefined)));
+  const card = { video_id: 'film-e', video_timestamp: 21 };
+  const inTunnel = clipOf(card);
+  while (subtitles.mock.calls.length === 0) await new Promise(setImmediate);
+  limit.abort();
+  expect(await inTunnel).toMatchObject({ source: 'window' });
+  expect(await clipOf(card)).toMatchObject({ source: 'line' });
+});

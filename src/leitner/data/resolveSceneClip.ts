@@ -19,6 +19,7 @@ const SCENE_TAIL_SECONDS = 1;
 /** A longer clip was cut with care, and plays as it is. */
 const LONGEST_BARE_LINE_SECONDS = 15;
 const WINDOW_SECONDS = 4;
+const LONGEST_WAIT_MS = 60_000;
 
 interface Resolution {
   clip: SceneClip | null;
@@ -165,7 +166,9 @@ function loadLines(db: Db, videoId: string, { id, fileUrl }: VideoTrack): Promis
   if (awaited) return awaited;
   const renews = !filmsAskedFor.has(videoId);
   filmsAskedFor.add(videoId);
-  const loading = loadSubtitleCuesForVideo({ db, videoId, subtitleTrackKey: id, fileUrl, renews }).finally(() =>
+  // A phone lets a request hang for ever, and all later cards of the film would wait for it.
+  const signal = AbortSignal.timeout(LONGEST_WAIT_MS);
+  const loading = loadSubtitleCuesForVideo({ db, videoId, subtitleTrackKey: id, fileUrl, renews, signal }).finally(() =>
     awaitedLines.delete(videoId),
   );
   awaitedLines.set(videoId, loading);

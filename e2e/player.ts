@@ -217,6 +217,20 @@ journey('in fullscreen a long line in both languages leaves the round buttons th
   }).toPass(PATIENCE);
 });
 
+journey(
+  'in fullscreen a learner jumps ahead by presses in one place, also from before the first line',
+  async ({ page, open }) => {
+    await open(`/media/player/${FILM.id}`, { learner: 'fresh', preferences: ENGLISH });
+    await isReady(page);
+    await press(page, accessibility.fullscreen);
+    await page.setViewportSize({ width: 800, height: 360 });
+    await press(page, accessibility.forward_10);
+    const { x, y, width, height } = (await button(page, accessibility.forward_10).boundingBox())!;
+    for (let times = 0; times < 3; times++) await page.mouse.click(x + width / 2, y + height / 2);
+    await expect.poll(() => secondOf(page), PATIENCE).toBeGreaterThanOrEqual(40);
+  },
+);
+
 journey('a word of the film becomes a card, and is marked in its line', async ({ page, open }) => {
   await open(`/media/player/${FILM.id}?startAt=35`, { learner: 'fresh', preferences: ENGLISH });
   await isReady(page);

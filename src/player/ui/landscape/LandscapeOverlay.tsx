@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText } from '@/shell/kit/AppText';
 import { boxNone } from '@/shell/kit/boxNone';
 import { SideDrawer } from '@/shell/kit/SideDrawer';
+import { usePortraitPlayerStore } from '@/subtitles/data/portraitPlayerStore';
 import type { SubtitleCue } from '@/subtitles/model/cue';
 import type { WordSelection } from '@/subtitles/model/wordSelection';
 import { DualSubtitleBar } from '@/subtitles/ui/DualSubtitleBar';
@@ -58,6 +59,8 @@ export function LandscapeOverlay({
   const cue = touchedCue ?? spokenCue;
   /** The line that was asked about, also when another follows before the film has stopped. */
   const [meaning, setMeaning] = useState({ isOpen: false, textFa: '' });
+  /** They keep the room that most of them need: else the round buttons would leave the finger that presses them again. */
+  const hasLines = usePortraitPlayerStore((state) => state.cues.length > 0);
   return (
     <View className="absolute inset-0" style={boxNone}>
       <VideoSurface
@@ -73,50 +76,52 @@ export function LandscapeOverlay({
         style={[boxNone, { top: insets.top, left: side, right: side, bottom: Math.max(insets.bottom + 46, 62) }]}
       >
         <LandscapeTransport {...controls} chrome={chrome} />
-        {cue && (
-          <View style={boxNone}>
-            <View className="px-24" style={boxNone}>
-              <LandscapeSubtitleLine
-                // Made anew when the phone is turned: a browser does not tell of words that have only moved.
-                key={`${cue.startMs} ${width}`}
-                cue={cue}
-                settings={settings}
-                themeColors={themeColors}
-                addedWordKeys={addedWordKeys}
-                selectedGroupId={selectedGroupId}
-                onTouch={() => {
-                  setTouchedCue(cue);
-                  onPauseVideo();
-                }}
-                onTouchEnd={() => {
-                  setTouchedCue(null);
-                  onResumePlaybackAfterSelectionPause();
-                }}
-                onOpenWordDetails={onOpenWordDetails}
-              />
-            </View>
-            <DualSubtitleBar
-              visible={dualSubtitles}
-              textFa={cue.textFa}
-              subtitleSize={settings.subtitleSize}
-              subtitleColor={settings.subtitleColor}
-            />
-            {!dualSubtitles && cue.textFa?.trim() && (
-              <View className="absolute bottom-0 right-9">
-                <View className="absolute inset-2 rounded-full" style={{ backgroundColor: themeColors.glass }} />
-                <LineButton
-                  icon={Languages}
-                  label={t('player.subtitles.line_general_meaning_a11y')}
-                  onPress={() => {
-                    onPauseVideo();
-                    setMeaning({ isOpen: true, textFa: cue.textFa ?? '' });
-                  }}
+        <View className="justify-end" style={[boxNone, hasLines && { minHeight: dualSubtitles ? 124 : 84 }]}>
+          {cue && (
+            <View style={boxNone}>
+              <View className="px-24" style={boxNone}>
+                <LandscapeSubtitleLine
+                  // Made anew when the phone is turned: a browser does not tell of words that have only moved.
+                  key={`${cue.startMs} ${width}`}
+                  cue={cue}
+                  settings={settings}
                   themeColors={themeColors}
+                  addedWordKeys={addedWordKeys}
+                  selectedGroupId={selectedGroupId}
+                  onTouch={() => {
+                    setTouchedCue(cue);
+                    onPauseVideo();
+                  }}
+                  onTouchEnd={() => {
+                    setTouchedCue(null);
+                    onResumePlaybackAfterSelectionPause();
+                  }}
+                  onOpenWordDetails={onOpenWordDetails}
                 />
               </View>
-            )}
-          </View>
-        )}
+              <DualSubtitleBar
+                visible={dualSubtitles}
+                textFa={cue.textFa}
+                subtitleSize={settings.subtitleSize}
+                subtitleColor={settings.subtitleColor}
+              />
+              {!dualSubtitles && cue.textFa?.trim() && (
+                <View className="absolute bottom-0 right-9">
+                  <View className="absolute inset-2 rounded-full" style={{ backgroundColor: themeColors.glass }} />
+                  <LineButton
+                    icon={Languages}
+                    label={t('player.subtitles.line_general_meaning_a11y')}
+                    onPress={() => {
+                      onPauseVideo();
+                      setMeaning({ isOpen: true, textFa: cue.textFa ?? '' });
+                    }}
+                    themeColors={themeColors}
+                  />
+                </View>
+              )}
+            </View>
+          )}
+        </View>
       </View>
       <SideDrawer
         open={meaning.isOpen}

@@ -190,7 +190,11 @@ journey(
     };
     for (const isFullscreen of [false, true]) {
       if (isFullscreen) {
-        await page.evaluate(() => Object.assign(document.querySelector('video')!, { currentTime: 32 }));
+        await page.evaluate(() => {
+          const video = document.querySelector('video')!;
+          video.pause(); // else a slow machine would be in the next line before the finger
+          video.currentTime = 32;
+        });
         await press(page, accessibility.fullscreen);
         await page.setViewportSize({ width: 844, height: 390 });
       }

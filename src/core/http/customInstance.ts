@@ -128,22 +128,23 @@ async function sendWithFailover(request: ApiRequest, cancellation: Cancellation)
 
 /**
  * A request that hangs from before the network was back would hold up a screen, or the next upload, until its time is over.
- * So it begins anew then, once, if that does no harm.
+ * So it begins anew then, if that does no harm, and has twice the time.
  */
 async function exchangeInTime(
-  { mayBeSentAgain, ...request }: ApiRequest,
+  request: ApiRequest,
   baseUrl: string,
   cancellation: Cancellation,
+  mayHangAfterMs = MAY_HANG_AFTER_MS,
 ): Promise<HttpAnswer> {
   const sent = toExchange(request, baseUrl);
   const isSafe = ['GET', 'PUT', 'DELETE'].includes(sent.method) || 'Idempotency-Key' in sent.headers;
-  if (!(mayBeSentAgain ?? isSafe)) return exchange(sent, cancellation);
+  if (!(request.mayBeSentAgain ?? isSafe)) return exchange(sent, cancellation);
   const startedAt = Date.now();
   const learner = currentLearner();
   let hangs = false;
   const stopListening = onNetworkReturn(() => {
     // What was a learner's ends with them.
-    hangs ||= Date.now() - startedAt > MAY_HANG_AFTER_MS && currentLearner() === learner;
+    hangs ||= Date.now() - startedAt > mayHangAfterMs && currentLearner() === learner;
     if (hangs) cancellation.abort();
   });
   try {
@@ -153,7 +154,7 @@ async function exchangeInTime(
   } finally {
     stopListening();
   }
-  return exchange(sent, cancellation);
+  return exchangeInTime(request, baseUrl, cancellation, 2 * mayHangAfterMs);
 }
 
 function toExchange(request: ApiRequest, baseUrl: string): Exchange {

@@ -49,6 +49,7 @@ journey('Back and Forward leave the app running', async ({ page, backend, open }
   };
   await open('/');
   await tab(page, fa.navigation.library).click();
+  await expect(page).toHaveURL('/library');
   for (const [move, address] of [
     ['goBack', '/'],
     ['goForward', '/library'],

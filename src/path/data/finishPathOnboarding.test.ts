@@ -28,3 +28,22 @@ it('backend and phone end with the level that was chosen last, however slow the 
   await Promise.all([corrected, first]);
   expect([known, useAuthStore.getState().user?.cefrLevel]).toEqual(['A2', 'A2']);
 });
+
+it('a level that is still on its way behind a request that hangs counts on the phone already', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  useAuthStore.getState().setSession({ session: { id: 's' }, user: { id: 'sara' } });
+  const queryClient = new QueryClient();
+  let letGo = () => {};
+  answered = new Promise<void>((resolve) => (letGo = resolve));
+  const first = saveLevel(queryClient, 'B2');
+  await new Promise(setImmediate);
+  const corrected = saveLevel(queryClient, 'A2');
+  await jest.advanceTimersByTimeAsync(5_000);
+  await corrected;
+  expect(useAuthStore.getState().user?.cefrLevel).toBe('A2');
+  letGo();
+  await first;
+  await jest.advanceTimersByTimeAsync(5_000);
+  jest.useRealTimers();
+  expect([known, useAuthStore.getState().user?.cefrLevel]).toEqual(['A2', 'A2']);
+});

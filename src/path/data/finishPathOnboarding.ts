@@ -13,11 +13,15 @@ import { pathAnalytics } from './pathAnalytics';
 import { invalidateAfterEnroll } from './pathCache';
 import { rememberCefrLevel, usePathPrefsStore } from './pathPrefsStore';
 
+let latestLevel: PathLevel | null = null;
+
 /** Stores the learner's level; it fails as the request does. */
 export async function saveLevel(queryClient: QueryClient, cefrLevel: PathLevel): Promise<void> {
-  // Where they have chosen another one since, or it is still on its way, the session will tell.
-  if (!(await profileChanges.send({ cefrLevel }))) return;
-  rememberCefrLevel(cefrLevel);
+  latestLevel = cefrLevel;
+  const isThere = await profileChanges.send({ cefrLevel });
+  // While it is still on its way it counts here already: nobody is asked for it again.
+  if (cefrLevel === latestLevel) rememberCefrLevel(cefrLevel);
+  if (!isThere) return;
   // Nobody waits for it: the answer can be long in coming.
   void refreshSession();
   await queryClient.invalidateQueries({ queryKey: getGetApiV1PathsHomeQueryKey() });

@@ -8,4 +8,6 @@ export interface ReachedPlace extends UpsertVideoProgressDto, Partial<Claim> {
 }
 
 /** What the backend has not heard of yet, one place for each film. */
-export const reachedPlaces = createKeptList<ReachedPlace>('noka-places-in-films', ({ videoId }) => videoId);
+export const reachedPlaces = createKeptList<ReachedPlace>('noka-places-in-films', ({ videoId }) => videoId, {
+  timeOf: ({ at = '1970-01-01' }) => at,
+});

@@ -416,3 +416,13 @@ it('tells of a place that was reached on a full phone without a network, as soon
   await phone.upload();
   expect(stored()).toBeGreaterThan(65);
 });
+
+it('sends the film that is being watched first, though another one has waited since', async () => {
+  const at = new Date(Date.now() - 5 * MINUTE_MS).toISOString();
+  const left = [FILM, 'other'].map((videoId) => ({ videoId, lastWatchedSecond: 340, isCompleted: false, at }));
+  const phone = startApp([['noka-places-in-films', JSON.stringify(left)]]);
+  const film = await phone.open();
+  backend.fails = ({ method }) => (method === 'GET' ? offline() : null);
+  await film.watch(20);
+  expect(stored()).toBeGreaterThan(350);
+});

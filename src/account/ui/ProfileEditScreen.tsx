@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { useController, useForm } from 'react-hook-form';
 import { useTranslation } from 'react-i18next';
 import { isCanceled } from '@/core/http/httpError';
+import { changeUser } from '@/core/session/authSession';
 import { useAuthStore } from '@/core/session/authStore';
 import { showAlert } from '@/platform/alert';
 import { AppText } from '@/shell/kit/AppText';
@@ -43,8 +44,11 @@ export function ProfileEditScreen() {
   async function save({ fullName, avatarUrl }: ProfileForm) {
     setIsSaving(true);
     try {
-      await profileChanges.send({ fullName, avatarUrl: avatarUrl.trim() || null });
-      await readAccountAnew(queryClient);
+      const change = { fullName, avatarUrl: avatarUrl.trim() || null };
+      const isThere = await profileChanges.send(change);
+      if (isThere) await readAccountAnew(queryClient);
+      // While it is still on its way, the backend would tell of what was before.
+      else if (isStillHere()) changeUser({ name: fullName, image: change.avatarUrl });
       if (isStillHere()) goBack();
     } catch (error) {
       if (!isCanceled(error)) showAlert(t('profile.edit.saveErrorTitle'), t('profile.edit.saveErrorBody'));

@@ -37,6 +37,7 @@ import { FeedbackScreen } from './FeedbackScreen';
 import { PlayerLinkScreen } from './PlayerLinkScreen';
 import { ProfileManagerScreen } from './profile/ProfileManagerScreen';
 import { ProfileEditScreen } from './ProfileEditScreen';
+import { profileChanges } from '../data/profileChanges';
 
 const mockRouter = {
   push: jest.fn(),
@@ -258,6 +259,18 @@ describe('the profile', () => {
     press(texts.save);
     await until(() => expect(isFocused).toHaveBeenCalled());
     expect(mockRouter.back).not.toHaveBeenCalled();
+  });
+
+  it('shows a name at once that is still on its way behind a slow request', async () => {
+    await control('POST', 'faults', { path: '/api/v1/me/profile', times: 1, delayMs: 5_000 });
+    const first = profileChanges.send({ fullName: 'First', avatarUrl: null });
+    show(<ProfileEditScreen />);
+    type(en.auth.fullname, 'Second');
+    press(texts.save);
+    await until(() => expect(mockRouter.back).toHaveBeenCalledTimes(1));
+    expect(user()).toMatchObject({ name: 'Second', image: before });
+    expect(await act(() => first)).toBe(false);
+    await act(() => profileChanges.flush());
   });
 
   it('says when it could not be saved, and keeps what was typed', async () => {

@@ -1,5 +1,5 @@
 import { HttpError } from '../http/httpError';
-import type { AuthSession, SessionUser } from './authStore';
+import { type AuthSession, type SessionUser, useAuthStore } from './authStore';
 import { loadAuthClient } from './loadAuthClient';
 import { readAuthSession } from './readAuthSession';
 import { COOKIE_DOCUMENT, SESSION_DOCUMENT } from './sessionKeys';
@@ -21,6 +21,14 @@ export function changeStoredUser(id: string, change: Partial<SessionUser>): void
   if (readAuthSession(stored)?.user.id !== id) return;
   const { user, ...session } = Object(stored);
   writeStored(SESSION_DOCUMENT, JSON.stringify({ ...session, user: { ...user, ...change } }));
+}
+
+/** Takes what a learner has changed of their account into the session, whether that can be read anew or not. */
+export function changeUser(change: Partial<SessionUser>): void {
+  const { user } = useAuthStore.getState();
+  if (!user) return;
+  useAuthStore.setState({ user: { ...user, ...change } });
+  changeStoredUser(user.id, change);
 }
 
 /** Whether the device could ask the service for its session. */

@@ -6,12 +6,13 @@ import {
   postApiV1ChallengesIdStart,
 } from '@/api/paths';
 import { profileChanges } from '@/account/data/profileChanges';
+import { changeUser } from '@/core/session/authSession';
 import { refreshSession } from '@/core/session/refreshSession';
 import { pathMissionHref, pathRoadmapHref, PATH_TAB_HREF } from '../model/pathHrefs';
 import type { PathLevel } from '../model/pathLevel';
 import { pathAnalytics } from './pathAnalytics';
 import { invalidateAfterEnroll } from './pathCache';
-import { rememberCefrLevel, usePathPrefsStore } from './pathPrefsStore';
+import { usePathPrefsStore } from './pathPrefsStore';
 
 let latestLevel: PathLevel | null = null;
 
@@ -20,7 +21,7 @@ export async function saveLevel(queryClient: QueryClient, cefrLevel: PathLevel):
   latestLevel = cefrLevel;
   const isThere = await profileChanges.send({ cefrLevel });
   // While it is still on its way it counts here already: nobody is asked for it again.
-  if (cefrLevel === latestLevel) rememberCefrLevel(cefrLevel);
+  if (cefrLevel === latestLevel) changeUser({ cefrLevel });
   if (!isThere) return;
   // Nobody waits for it: the answer can be long in coming.
   void refreshSession();

@@ -1,7 +1,6 @@
 import { create } from 'zustand';
 import { logger } from '@/core/logger';
 import { persistFields } from '@/core/persistFields';
-import { changeStoredUser } from '@/core/session/authSession';
 import { useAuthStore } from '@/core/session/authStore';
 
 interface PathPrefs {
@@ -34,14 +33,6 @@ export const pathPrefsLoaded = persistFields(usePathPrefsStore, {
 /** A signed-in learner whose level nobody knows yet. */
 export const useNeedsPathOnboarding = (): boolean =>
   useAuthStore(({ isAuthenticated, user }) => isAuthenticated && !user?.cefrLevel);
-
-/** Puts a level that the backend has accepted into the session, whether that can be read anew or not. */
-export function rememberCefrLevel(cefrLevel: string): void {
-  const { user } = useAuthStore.getState();
-  if (!user) return;
-  useAuthStore.setState({ user: { ...user, cefrLevel } });
-  changeStoredUser(user.id, { cefrLevel });
-}
 
 let hasOpenedByItself = false;
 

@@ -244,13 +244,14 @@ describe('a refused session', () => {
 
 it('begins anew what hangs from before the network was back, where that does no harm', async () => {
   direct.answer = () => ({ fault: 'hang' });
-  const [home, grade, word, lesson] = [
+  const [home, grade, word, name, lesson] = [
     customInstance({ url: '/home' }),
     customInstance({ url: '/grade', method: 'POST', headers: { 'Idempotency-Key': 'a' } }),
     customInstance({ url: '/word', method: 'POST' }),
+    customInstance({ url: '/name', method: 'PUT' }),
     customInstance({ url: '/lesson', method: 'POST', mayBeSentAgain: true }),
   ] as const;
-  while (requestsOf(direct).length < 4) await new Promise((resolve) => setTimeout(resolve, 5));
+  while (requestsOf(direct).length < 5) await new Promise((resolve) => setTimeout(resolve, 5));
   direct.answer = () => ({ body: 'true' });
   setNetworkState({ type: 'cellular' }); // what has just begun goes on
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 6_000);
@@ -259,9 +260,11 @@ it('begins anew what hangs from before the network was back, where that does no 
 
   expect(await Promise.all([home, grade, lesson])).toEqual([true, true, true]);
   const paths = requestsOf(direct).map(({ path }) => path);
-  expect(paths.sort()).toEqual(['/grade', '/grade', '/home', '/home', '/lesson', '/lesson', '/word']);
-  word.cancel();
-  expect(await failureOf(word)).toMatchObject({ code: 'ERR_CANCELED' });
+  expect(paths.sort()).toEqual(['/grade', '/grade', '/home', '/home', '/lesson', '/lesson', '/name', '/word']);
+  for (const request of [word, name]) {
+    request.cancel();
+    expect(await failureOf(request)).toMatchObject({ code: 'ERR_CANCELED' });
+  }
 });
 
 it('logs requests without their secrets', async () => {

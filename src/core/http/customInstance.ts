@@ -137,7 +137,8 @@ async function exchangeInTime(
   mayHangAfterMs = MAY_HANG_AFTER_MS,
 ): Promise<HttpAnswer> {
   const sent = toExchange(request, baseUrl);
-  const isSafe = ['GET', 'PUT', 'DELETE'].includes(sent.method) || 'Idempotency-Key' in sent.headers;
+  // Not a PUT: the first one can still arrive, and would undo what was changed since.
+  const isSafe = ['GET', 'DELETE'].includes(sent.method) || 'Idempotency-Key' in sent.headers;
   if (!(request.mayBeSentAgain ?? isSafe)) return exchange(sent, cancellation);
   const startedAt = Date.now();
   const learner = currentLearner();

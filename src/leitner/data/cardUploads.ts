@@ -59,13 +59,13 @@ interface Upload {
   onOrphanLeft: (serverId: string, error: unknown) => void;
 }
 
-/** Creates a card on the backend and notes its id here. Sending it twice makes one card. */
+/** Creates a card on the backend and notes its id here. Sending it twice makes one card, unless it was deleted in between. */
 export async function uploadCard({ db, wordKey, send, request, onOrphanLeft }: Upload): Promise<void> {
   // Else the backend would take the new card for the old one, and delete it with that.
   await sendDeletions(db, send, wordKey);
   const [card] = await getLeitnerWordsByIds(db, [request.clientCardId]);
   if (!card) return; // deleted while it waited for its turn
-  const create = () => sendRequest('POST /api/v1/me/flashcards', { data: request }, { mayBeSentAgain: true });
+  const create = () => sendRequest('POST /api/v1/me/flashcards', { data: request });
   const { id: wordId } = (await send(create)).data;
   const changed = await updateLeitnerWordSyncState(db, request.clientCardId, { isSynced: 1, wordId });
   if (changed > 0) return;

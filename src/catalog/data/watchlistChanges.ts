@@ -10,12 +10,11 @@ export interface WatchlistChange extends WatchlistToggleRequest {
 }
 
 /** Titles that learners put on their watchlist, or take off it. */
-export const watchlistChanges = createChangeQueue<WatchlistChange>({
-  key: 'noka-watchlist-changes',
-  tag: 'Watchlist',
-  idOf: ({ mediaId }) => mediaId,
-  request: toggleWhereNeeded,
-});
+export const watchlistChanges = createChangeQueue<WatchlistChange>(
+  'noka-watchlist-changes',
+  ({ mediaId }) => mediaId,
+  toggleWhereNeeded,
+);
 
 /** After a change. Settles with the library, which lists the titles, too. */
 export function readWatchlistAnew(client: QueryClient): Promise<void> {

@@ -12,15 +12,14 @@ const KEY = 'meanings';
 /** What has arrived at the backend. */
 const arrived: string[] = [];
 let answer = async () => {};
-const meanings = createChangeQueue<Meaning>({
-  key: KEY,
-  tag: 'Test',
-  idOf: ({ card }) => card,
-  async request({ meaning }) {
+const meanings = createChangeQueue<Meaning>(
+  KEY,
+  ({ card }) => card,
+  async ({ meaning }) => {
     await answer();
     arrived.push(meaning);
   },
-});
+);
 const change = (meaning: string) => meanings.send({ card: 'home', meaning });
 const kept = () => JSON.parse(storedItems.get(KEY) ?? '[]') as Meaning[];
 

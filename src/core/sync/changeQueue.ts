@@ -2,22 +2,19 @@ import { logoutInProgress } from '../session/logout';
 import { createKeptList } from './keptList';
 import { createOfflineQueue } from './offlineQueue';
 
-interface Settings<Change> {
-  /** Where the device keeps them. */
-  key: string;
-  /** Names it in the log. */
-  tag: string;
-  /** What it changes: a newer change of the same takes its place. */
-  idOf: (change: Change) => string;
-  request: (change: Change) => Promise<unknown>;
-}
-
-/** Changes that the learner is told about, and tries again by hand where one fails. */
-export function createChangeQueue<Change extends object>({ key, tag, idOf, request }: Settings<Change>) {
+/**
+ * Changes that the learner is told about, and tries again by hand where one fails. `idOf` says what one changes: a newer
+ * change of the same takes its place. They are kept on the device under the key.
+ */
+export function createChangeQueue<Change extends object>(
+  key: string,
+  idOf: (change: Change) => string,
+  request: (change: Change) => Promise<unknown>,
+) {
   let tellLate = () => {};
   const { handIn, flush, listen } = createOfflineQueue({
     list: createKeptList<Change & { changedAt: string }>(key, idOf),
-    tag,
+    tag: key,
     // Whoever is just leaving is not told any more, and cannot try again: it waits for their return.
     waitsAfter: () => logoutInProgress() !== null,
     async upload([change], send) {

@@ -39,15 +39,14 @@ export function collectSentWords(): ReadonlySet<string> {
 export const awaitSentWords = () => Promise.all(latestOfWord.values());
 
 /** New meanings of cards. One stands in its list before it has its turn: the learner may leave meanwhile. */
-export const cardChanges = createChangeQueue<{ serverId: string; change: FlashcardUpdateRequest }>({
-  key: 'noka-card-changes',
-  tag: 'LeitnerSync',
-  idOf: ({ serverId }) => serverId,
-  request({ serverId, change }) {
+export const cardChanges = createChangeQueue<{ serverId: string; change: FlashcardUpdateRequest }>(
+  'noka-card-changes',
+  ({ serverId }) => serverId,
+  ({ serverId, change }) => {
     const send = sendAsNow();
     return inWordOrder(normalizeWordKey(change.word), () => send(() => putApiV1MeFlashcardsId(serverId, change)));
   },
-});
+);
 
 interface Upload {
   db: Db;

@@ -5,7 +5,7 @@ import { activeWordsQueryKey } from '@/active-words/data/overview';
 import { takeAnywhereBoxChanged } from '@/bubble/data/anywhere';
 import { useAuthStore } from '@/core/session/authStore';
 import { logoutInProgress, sessionEnded } from '@/core/session/logout';
-import { getLogoutLocalDeps } from '@/core/session/logoutDeps';
+import { getLogoutLocalDeps, setLogoutLocalDeps } from '@/core/session/logoutDeps';
 import { UserDatabaseContext } from '@/core/userDatabase';
 import { flushPendingSmartGrammarProgress } from '@/grammar/data/smartGrammarSync';
 import { createSyncListeners, flushPendingLeitnerSync, scheduleLeitnerFullSync } from '@/leitner/data/leitnerSync';
@@ -90,12 +90,15 @@ it('notes whose data is here as soon as a phone that was full at the sign-in has
   const { runAsync } = db;
   db.runAsync = () => Promise.reject(new Error('database or disk is full'));
   await moveIn(db, 'sara').catch(() => undefined);
+  setLogoutLocalDeps(sessionSteps(db, queryClient));
   signIn('sara');
   mount(<SyncBootstrap />);
   db.runAsync = runAsync;
   act(() => setAppState('active'));
-  await initializeAppDatabase(db); // as the next start does
-  expect(await ownerOfData()).toBe('sara');
+  await waitFor(async () => {
+    await initializeAppDatabase(db); // as the next start does
+    expect(await ownerOfData()).toBe('sara');
+  });
 });
 
 it('takes everything back when the app is unmounted', () => {

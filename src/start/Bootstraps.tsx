@@ -10,7 +10,7 @@ import { createSceneListeners } from '@/catalog/data/finishedScenes';
 import { readWatchlistAnew, watchlistChanges } from '@/catalog/data/watchlistChanges';
 import { checkClipboardReferralOnce, flushLinkAttribution } from '@/core/attribution/linkAttribution';
 import { useAuthStore } from '@/core/session/authStore';
-import { finishClearing } from '@/core/session/logout';
+import { finishSettling } from '@/core/session/openSession';
 import { isWayBackFromSignIn } from '@/core/session/sessionKeys';
 import { showErrorToast } from '@/core/showErrorToast';
 import { useUserDatabase } from '@/core/userDatabase';
@@ -34,7 +34,6 @@ import { startWidgetSync } from '@/widget/data/widgetSync';
 import { SessionExpired } from './SessionExpired';
 import { refetchOnNetworkReturn } from './appQueryClient';
 import { keepLastStreak } from './lastStreak';
-import { noteOwner } from './learnerData';
 import { followTheDay } from './newDay';
 
 /** The work behind the screens. It starts in this order, and none of it draws anything. */
@@ -105,9 +104,8 @@ export function SyncBootstrap() {
     () =>
       onAppStateChange((state) => {
         if (state !== 'active') return;
-        if (!isAuthenticatedNow()) return void finishClearing();
-        void noteOwner(db).catch(() => undefined);
-        if (takeAnywhereBoxChanged()) scheduleLeitnerFullSync(db, queryClient, 0);
+        void finishSettling();
+        if (isAuthenticatedNow() && takeAnywhereBoxChanged()) scheduleLeitnerFullSync(db, queryClient, 0);
       }),
     [db, queryClient],
   );

@@ -16,7 +16,7 @@ import {
   sessionEnded,
 } from '@/core/session/logout';
 import { setLogoutLocalDeps, type LogoutLocalDeps } from '@/core/session/logoutDeps';
-import { openSession, settleDataOwner } from '@/core/session/openSession';
+import { finishSettling, openSession, settleDataOwner } from '@/core/session/openSession';
 import { updateSession } from '@/core/session/refreshSession';
 import { rememberGrammarQuizItem } from '@/grammar/data/recentQuizItems';
 import {
@@ -48,6 +48,7 @@ import { connectAnew, memoryDb } from '@/platform/fakes/database';
 import { keyValueFailure, storedItems } from '@/platform/fakes/keyValueStore';
 import { notificationCentre } from '@/platform/fakes/localNotifications';
 import { secrets, secureStoreFailure } from '@/platform/fakes/secureStore';
+import { reachedPlaces } from '@/player/data/reachedPlaces';
 import { initializeAppDatabase } from './learnerData';
 import { sessionSteps } from './sessionSteps';
 
@@ -695,6 +696,23 @@ describe('a phone that had no room to put the words of sara aside, and could not
     await finishClearing();
     expect(queryClient.getQueryData(['on screen'])).toBe('a film');
   });
+});
+
+it('gives back what waits as soon as a phone that was full at the sign-in has room, beside what was kept since', async () => {
+  const reach = (videoId: string) =>
+    reachedPlaces.change((places) => [...places, { videoId, lastWatchedSecond: 9, isCompleted: false }]);
+  await signIn('sara');
+  answer = offline;
+  await reach('older');
+  await logout();
+  const free = fill();
+  Object.assign(keyValueFailure, { error: new Error('disk full'), onlyWrites: true });
+  await signIn('sara');
+  await reach('newer');
+  free();
+  Object.assign(keyValueFailure, { error: null, onlyWrites: false });
+  await finishSettling();
+  expect((await reachedPlaces.read()).map(({ videoId }) => videoId)).toEqual(['older', 'newer']);
 });
 
 it('gives back what an earlier version has put aside without a name', async () => {

@@ -2,14 +2,13 @@ import { initActiveWordsSchema } from '@/active-words/data/activeWordsTable';
 import { logger } from '@/core/logger';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
 import { initFetchedOnce } from '@/core/sync/fetchedOnce';
-import { aloneWithText } from '@/core/sync/keptList';
+import { aloneWithText, keptTexts } from '@/core/sync/keptList';
 import { initSmartGrammarSchema } from '@/grammar/data/smartGrammarTable';
 import { initLeitnerSchema } from '@/leitner/data/leitnerTable';
 import { joinWithNewerCard } from '@/leitner/data/leitnerWrites';
 import { forgetGrades, hasUnwrittenGrades, recoverGrades } from '@/leitner/data/recordGrade';
 import { lookForWaitingGrades } from '@/leitner/data/waitingGrades';
 import { inTransaction, setUpInOneTransaction, type Db, type Param } from '@/platform/databaseTypes';
-import { keyValueStore } from '@/platform/keyValueStore';
 import { initPlaybackEventsSchema } from '@/player/data/playbackEventsTable';
 import { initSubtitleCacheSchema } from '@/subtitles/data/subtitleCache';
 
@@ -124,9 +123,6 @@ async function nameOwner(db: Db, learner: string | null): Promise<void> {
   owner = learner;
 }
 
-/** For when a full device may have room again. */
-export const noteOwner = (db: Db) => nameOwner(db, owner);
-
 /** Whether there is something in the places that the backend does not have. Only reads. */
 export async function hasUnsentData(db: Db): Promise<boolean> {
   if (hasUnwrittenGrades()) return true;
@@ -139,7 +135,7 @@ export async function hasUnsentData(db: Db): Promise<boolean> {
   );
   if (found?.isUnsent) return true;
   for (const key of Object.keys(TEXTS)) {
-    if (TEXTS[key] === 'unsent' && holdsSomething(parse(await keyValueStore.getItem(key)))) return true;
+    if (TEXTS[key] === 'unsent' && holdsSomething(parse(await keptTexts.getItem(key)))) return true;
   }
   return false;
 }
@@ -194,11 +190,11 @@ async function emptyPlaces(db: Db, learner: string | null, kept: 'waits' | 'unse
     });
   const emptyText = ([key, fate]: [string, Fate]) =>
     aloneWithText(key, async () => {
-      const text = learner && fate !== 'fetched again' ? await keyValueStore.getItem(key) : null;
+      const text = learner && fate !== 'fetched again' ? await keptTexts.getItem(key) : null;
       const isUnsent = fate === 'unsent' && holdsSomething(parse(text));
       // It goes once it is kept: the app can be closed in between. What then stands in both places becomes one again.
       if (text !== null && (isUnsent || kept === 'waits')) await runSerializedDbAccess(() => putAside(key, text));
-      await keyValueStore.removeItem(key);
+      await keptTexts.removeItem(key);
     });
 
   const parts = await Promise.allSettled([
@@ -269,10 +265,10 @@ const bringBackText = (db: Db, part: PutAside) =>
     inDatabase(db, async () => {
       const { place: key, rows: text } = part;
       await crossOut(db, part);
-      const newer = await keyValueStore.getItem(key);
+      const newer = await keptTexts.getItem(key);
       const fate = fateOf(key); // none: the app has no such place any more
-      if (fate === 'unsent') await keyValueStore.setItem(key, JSON.stringify(union(parse(text), parse(newer))));
-      else if (fate && newer === null) await keyValueStore.setItem(key, text);
+      if (fate === 'unsent') await keptTexts.setItem(key, JSON.stringify(union(parse(text), parse(newer))));
+      else if (fate && newer === null) await keptTexts.setItem(key, text);
     }),
   );
 
@@ -281,7 +277,7 @@ const inDatabase = (db: Db, task: () => Promise<void>) => runSerializedDbAccess(
 const fateOf = (key: string): Fate | undefined => TEXTS[key] ?? TEXTS[key.slice(0, key.indexOf(':') + 1)];
 
 async function storedTexts(): Promise<[string, Fate][]> {
-  const keys = await keyValueStore.getKeys();
+  const keys = await keptTexts.getKeys();
   return keys.flatMap((key) => {
     const fate = fateOf(key);
     return fate ? [[key, fate]] : [];

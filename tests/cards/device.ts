@@ -24,7 +24,7 @@ function loadApp(device: Device, life: Life) {
     setLogoutLocalDeps: typeof import('@/core/session/logoutDeps').setLogoutLocalDeps;
     initializeDatabase: typeof import('@/start/learnerData').initializeAppDatabase;
     sessionSteps: typeof import('@/start/sessionSteps').sessionSteps;
-    finishClearing: typeof import('@/core/session/logout').finishClearing;
+    finishSettling: typeof import('@/core/session/openSession').finishSettling;
   };
   jest.isolateModules(() => {
     // One copy of these for all starts: loading them takes longest, and they keep nothing of the learner.
@@ -65,7 +65,7 @@ function loadApp(device: Device, life: Life) {
       setLogoutLocalDeps: require('@/core/session/logoutDeps').setLogoutLocalDeps,
       initializeDatabase: require('@/start/learnerData').initializeAppDatabase,
       sessionSteps: require('@/start/sessionSteps').sessionSteps,
-      finishClearing: require('@/core/session/logout').finishClearing,
+      finishSettling: require('@/core/session/openSession').finishSettling,
     });
   });
   return app;
@@ -137,7 +137,7 @@ export class Device {
   /** The learner leaves the app for that, and comes back. */
   async makeRoom(): Promise<void> {
     this.isFull = false;
-    if (!this.isSignedIn) await this.app.finishClearing();
+    await this.app.finishSettling();
   }
 
   get isSignedIn(): boolean {

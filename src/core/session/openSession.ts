@@ -1,6 +1,7 @@
 import { useAuthStore, type AuthSession } from './authStore';
 import {
   endLastSession,
+  finishClearing,
   finishSignOut,
   forgetUnfinishedSignOut,
   isSignOutUnfinished,
@@ -43,4 +44,10 @@ export async function settleDataOwner(deps: LogoutLocalDeps): Promise<void> {
   else if (owner !== null && owner !== user?.id) await sessionEnded();
   else if (user) await deps.moveIn(user.id);
   else void endLastSession();
+}
+
+/** When somebody returns to the app: they may have made room on a full phone for what it could not do before. */
+export async function finishSettling(): Promise<void> {
+  const { user } = useAuthStore.getState();
+  await (user ? getLogoutLocalDeps()?.moveIn(user.id) : finishClearing());
 }

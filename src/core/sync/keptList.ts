@@ -1,12 +1,11 @@
-import { keyValueStore } from '@/platform/keyValueStore';
+import { keyValueStore, type KeyValueStore } from '@/platform/keyValueStore';
 import { createQueue, type RunInQueue } from '../queue';
-import { currentLearner } from './flight';
 
 export interface KeptList<Item> {
   idOf(item: Item): string;
   /** Fails when the device does. A text that is no list is no work that could be sent, and counts as an empty one. */
   read(): Promise<Item[]>;
-  /** False where the device has no room for it. It then counts all the same, as long as the learner is here. */
+  /** False where the device has no room for it. It then counts all the same, as long as the app runs. */
   change(edit: (items: Item[]) => Item[]): Promise<boolean>;
 }
 
@@ -34,31 +33,39 @@ export function createKeptList<Item>(
     told = text;
     return items;
   };
-  /** What a full device has not taken of this learner's. */
-  let unwritten: { learner: string | null; items: Item[] } | null = null;
-  const write = async (items: Item[]) => {
-    unwritten = { learner: currentLearner(), items };
-    await keyValueStore.setItem(key, JSON.stringify(isSingle ? (items[0] ?? null) : items));
-    unwritten = null;
+  const write = (text: string) => {
+    unwritten.set(key, text);
+    return keptTexts.setItem(key, text);
   };
   const load = async () => {
-    if (!unwritten || unwritten.learner !== currentLearner()) {
-      return tidy(parse(await keyValueStore.getItem(key), isSingle));
-    }
-    const { items } = unwritten;
-    await write(items).catch(() => undefined); // there may be room by now
-    return items;
+    const text = unwritten.get(key);
+    if (text !== undefined) await write(text).catch(() => undefined); // there may be room by now
+    return tidy(parse(await keptTexts.getItem(key), isSingle));
   };
   return {
     idOf,
     read: () => aloneWithText(key, load),
     change: (edit) =>
-      aloneWithText(key, async () => write(tidy(edit(await load())))).then(
+      aloneWithText(key, async () => {
+        const items = tidy(edit(await load()));
+        await write(JSON.stringify(isSingle ? (items[0] ?? null) : items));
+      }).then(
         () => true,
         () => false,
       ),
   };
 }
+
+/** What a full device has no room for, by its key. */
+const unwritten = new Map<string, string>();
+
+/** The texts on the device, and those that it has no room for. */
+export const keptTexts: KeyValueStore = {
+  getKeys: async () => [...new Set([...unwritten.keys(), ...(await keyValueStore.getKeys())])],
+  getItem: async (key) => unwritten.get(key) ?? keyValueStore.getItem(key),
+  setItem: (key, text) => keyValueStore.setItem(key, text).then(() => void unwritten.delete(key)),
+  removeItem: (key) => keyValueStore.removeItem(key).then(() => void unwritten.delete(key)),
+};
 
 const queues = new Map<string, RunInQueue>();
 

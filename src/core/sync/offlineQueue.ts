@@ -41,14 +41,10 @@ export function createOfflineQueue<Item>({
   const { idOf } = list;
   const underWay = new Map<string, Promise<unknown>>();
 
-  async function occupy<Answer>(items: Item[], request: Promise<Answer>): Promise<Answer> {
+  function occupy<Answer>(items: Item[], request: Promise<Answer>): Promise<Answer> {
     const end = request.catch(() => undefined);
     for (const item of items) underWay.set(idOf(item), end);
-    try {
-      return await request;
-    } finally {
-      for (const item of items) underWay.delete(idOf(item));
-    }
+    return request.finally(() => items.forEach((item) => underWay.delete(idOf(item))));
   }
 
   /** Takes a wish out, or puts others in its place. False when something newer stands there. */

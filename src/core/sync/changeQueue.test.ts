@@ -84,6 +84,18 @@ it('sends what has waited also when a newer change came in between and failed', 
   expect([arrived, kept()]).toEqual([['older'], []]);
 });
 
+it('tells when something that has waited is refused: what stands on the phone is not so', async () => {
+  storedItems.set(KEY, JSON.stringify([{ card: 'home', meaning: 'older', changedAt: '2026-05-04T09:00:00.000Z' }]));
+  const onLate = jest.fn();
+  meanings.listen(() => false, onLate)();
+  answer = () => Promise.reject(new HttpError('Network Error', 'ERR_NETWORK'));
+  await meanings.flush();
+  expect(onLate).not.toHaveBeenCalled();
+  answer = () => Promise.reject(new HttpError('', 'ERR_BAD_REQUEST', { status: 400, data: null }));
+  await meanings.flush();
+  expect([onLate.mock.calls.length, kept()]).toEqual([1, []]);
+});
+
 it('keeps for the return what fails while the learner is leaving, who cannot try it again', async () => {
   let fail = () => {};
   answer = () =>

@@ -1,3 +1,4 @@
+import { refusalOf } from '../http/httpError';
 import { logoutInProgress } from '../session/logout';
 import { createKeptList } from './keptList';
 import { createOfflineQueue } from './offlineQueue';
@@ -18,7 +19,11 @@ export function createChangeQueue<Change extends object>(
     // Whoever is just leaving is not told any more, and cannot try again: it waits for their return.
     waitsAfter: () => logoutInProgress() !== null,
     async upload([change], send) {
-      await send(() => request(change));
+      try {
+        await send(() => request(change));
+      } catch (error) {
+        if (refusalOf(error) === null) throw error; // else it would be refused each time
+      }
       tellLate();
       return [idOf(change)];
     },
@@ -30,7 +35,7 @@ export function createChangeQueue<Change extends object>(
       return (await handIn({ ...change, changedAt: new Date().toISOString() }, isThere)) ?? false;
     },
     flush,
-    /** `onLate`: some have arrived that nobody was waiting for any more. */
+    /** `onLate`: one that nobody was waiting for any more has arrived, or was refused. */
     listen(isAuthenticated: () => boolean, onLate: () => void): () => void {
       tellLate = onLate;
       return listen(isAuthenticated);

@@ -190,15 +190,20 @@ journey(
     };
     for (const isFullscreen of [false, true]) {
       if (isFullscreen) {
-        await page.evaluate(() => {
-          const video = document.querySelector('video')!;
-          video.pause(); // else a slow machine would be in the next line before the finger
-          video.currentTime = 32;
-        });
         await press(page, accessibility.fullscreen);
         await page.setViewportSize({ width: 844, height: 390 });
       }
-      await tapSlowly(page.getByText('cake.', { exact: true }).first(), playIntoNextLine);
+      const word = page.getByText('cake.', { exact: true }).first();
+      // On a slow machine the film would be in the next line before the finger.
+      await expect(async () => {
+        await page.evaluate(() => {
+          const video = document.querySelector('video')!;
+          video.pause();
+          video.currentTime = 32;
+        });
+        await word.click({ trial: true, timeout: 3_000 });
+      }).toPass(PATIENCE);
+      await tapSlowly(word, playIntoNextLine);
       await expect(save).toBeVisible();
       expect(await film(page)).toMatchObject({ isPaused: true });
       await page.keyboard.press('Escape');

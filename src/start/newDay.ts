@@ -35,8 +35,8 @@ export function followTheDay(client: QueryClient): () => void {
     // Now, and not with the next answer: Nok greets in the same moment.
     turnThePage(client);
     for (const queryKey of DUE_HERE) void client.invalidateQueries({ queryKey });
-    askForToday(client);
   });
+  // The learner's return is such an occasion, too.
   const stopNetwork = onNetworkReturn(() => askForToday(client));
   return () => {
     stopAppState();

@@ -15,7 +15,8 @@ async function mockAnswer({ data }: { data: { cefrLevel: string } }) {
 jest.mock('@/core/http/customInstance', () => ({ customInstance: mockAnswer }));
 jest.mock('@/core/session/refreshSession', () => ({ refreshSession: async () => undefined }));
 
-it('backend and phone end with the level that was chosen last, however slow the first request is', async () => {
+/** Chooses B2, whose request is not answered until it is let go, and then A2. */
+async function correctLevel() {
   useAuthStore.getState().setSession({ session: { id: 's' }, user: { id: 'sara' } });
   const queryClient = new QueryClient();
   let letGo = () => {};
@@ -23,6 +24,11 @@ it('backend and phone end with the level that was chosen last, however slow the 
   const first = saveLevel(queryClient, 'B2');
   await new Promise(setImmediate);
   const corrected = saveLevel(queryClient, 'A2');
+  return { first, corrected, letGo };
+}
+
+it('backend and phone end with the level that was chosen last, however slow the first request is', async () => {
+  const { first, corrected, letGo } = await correctLevel();
   await new Promise(setImmediate);
   letGo();
   await Promise.all([corrected, first]);
@@ -31,13 +37,7 @@ it('backend and phone end with the level that was chosen last, however slow the 
 
 it('a level that is still on its way behind a request that hangs counts on the phone already', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
-  useAuthStore.getState().setSession({ session: { id: 's' }, user: { id: 'sara' } });
-  const queryClient = new QueryClient();
-  let letGo = () => {};
-  answered = new Promise<void>((resolve) => (letGo = resolve));
-  const first = saveLevel(queryClient, 'B2');
-  await new Promise(setImmediate);
-  const corrected = saveLevel(queryClient, 'A2');
+  const { first, corrected, letGo } = await correctLevel();
   await jest.advanceTimersByTimeAsync(5_000);
   await corrected;
   expect(useAuthStore.getState().user?.cefrLevel).toBe('A2');

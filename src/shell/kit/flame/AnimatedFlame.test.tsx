@@ -1,6 +1,7 @@
 import { act, render } from '@testing-library/react-native';
 import { animations, installRuntime } from '@/platform/fakes/animation/animationRuntime';
 import { setAppState } from '@/platform/fakes/appState';
+import { FlameIcon } from './FlameIcon';
 import { StreakFlame, type StreakFlameProps } from './StreakFlame';
 
 installRuntime();
@@ -40,4 +41,13 @@ it('comes to rest a moment after nobody can see it, and burns again on return', 
   expect(told()).toEqual(['pause']);
   act(() => setAppState('active'));
   expect(told()).toEqual(['play']);
+});
+
+it.each([
+  ['burns', false, 1],
+  ['is a picture where it stands still', true, 0],
+])('in the size of an icon it %s', async (_what, still, figures) => {
+  render(<FlameIcon still={still} />);
+  await pass(0);
+  expect(animations).toHaveLength(figures);
 });

@@ -4,7 +4,7 @@ import { isFlameAnimated, StreakFlame, type FlameState } from './StreakFlame';
 interface FlameIconProps {
   size?: number;
   state?: FlameState;
-  /** Shows the state's pose without movement. */
+  /** Shows the state's pose without movement: a picture, since a figure takes a phone far more memory. */
   still?: boolean;
   style?: StyleProp<ViewStyle>;
 }
@@ -32,11 +32,10 @@ export function FlameIcon({ size = 18, state = 'lit', still = false, style }: Fl
       aria-hidden
       importantForAccessibility="no-hide-descendants"
     >
-      {isFlameAnimated() ? (
+      {isFlameAnimated() && !still ? (
         <StreakFlame
           size={box}
           state={state}
-          paused={still}
           style={{ marginHorizontal: overhang, marginTop: overhang - raised, marginBottom: overhang + raised }}
           placeholder={
             <PngFire size={picture} state={state} style={{ position: 'absolute', left: inset, top: inset + raised }} />

@@ -29,8 +29,16 @@ interface ReadySheetProps {
   children: ReactNode;
 }
 
-/** A spring moves in its first frame, a timed movement only in the next. */
-const RISING = { damping: 500, stiffness: 1000, mass: 3, overshootClamping: true };
+/**
+ * A damped spring, one frame further on: so the sheet answers a touch in its very first frame. On a slow processor the
+ * next frame may bear a time from before the start.
+ */
+const rise = (time: number) => {
+  'worklet';
+  const moved = 0.3 + 8 * Math.max(0, time);
+  return 1 - (1 + moved) * Math.exp(-moved);
+};
+const RISING = { duration: 440, easing: rise };
 
 /**
  * A sheet for what must answer a touch at once. It is drawn before it is needed and lies below the edge of the screen,

@@ -16,12 +16,14 @@ export function findChromium() {
 const ADDRESS_BAR = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup'];
 /** What Playwright switches off for its own work; our list takes the place of its list. */
 const OFF_FOR_PLAYWRIGHT = [
+  'AimEnabled',
   'AvoidCorsURLLoaderRestartOnRedirect',
   'AvoidUnnecessaryBeforeUnloadCheckSync',
   'BlockOriginHeaderModificationOnRedirect',
   'DestroyProfileOnBrowserClose',
   'HttpsUpgrades',
   'MediaRouter',
+  'NetworkTimeServiceQuerying',
   'OptimizationHints',
   'PaintHolding',
   'ThirdPartyStoragePartitioning',

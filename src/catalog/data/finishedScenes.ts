@@ -2,10 +2,9 @@ import type { QueryClient } from '@tanstack/react-query';
 import { create } from 'zustand';
 import { getGetApiV1MeDailySceneQueryKey, useGetApiV1MeDailyScene } from '@/api/scenes';
 import { sendRequest } from '@/api/sendRequest';
-import { secondsSince } from '@/core/sync/actionAge';
+import { ageHeader, secondsSince } from '@/core/sync/actionAge';
 import { createKeptList } from '@/core/sync/keptList';
 import { createOfflineQueue } from '@/core/sync/offlineQueue';
-import { ageHeader } from '@/leitner/data/cardUploads';
 import { streakKeys } from './feedQueries';
 
 interface FinishedScene {

@@ -50,3 +50,7 @@ export async function secondsSince(time: string | null): Promise<number> {
   const since = doneAt > now && setAt > 0 ? setAt : Math.max(doneAt, setAt);
   return Math.max(0, Math.floor((now - since) / 1_000));
 }
+
+/** So that what is sent late does not undo what another device has done since, and counts from when it was done. */
+export const ageHeader = (seconds: number): Record<string, string> =>
+  seconds > 0 ? { 'X-Action-Age': String(seconds) } : {};

@@ -2,7 +2,7 @@ import { putApiV1MeFlashcardsId } from '@/api/flashcards';
 import { sendRequest } from '@/api/sendRequest';
 import type { FlashcardCreateRequest, FlashcardUpdateRequest } from '@/api/shapes/flashcards';
 import { refusalOf } from '@/core/http/httpError';
-import { secondsSince } from '@/core/sync/actionAge';
+import { ageHeader, secondsSince } from '@/core/sync/actionAge';
 import { createChangeQueue } from '@/core/sync/changeQueue';
 import { type Send, sendAsNow } from '@/core/sync/flight';
 import { normalizeWordKey } from '@/core/text/wordKey';
@@ -101,7 +101,3 @@ async function deleteRemoteCard(send: Send, id: string, deletedAt: string | null
     await deleteRemoteCard(send, id, deletedAt);
   }
 }
-
-/** So that what is sent late does not undo what another device has done since, and counts from when it was done. */
-export const ageHeader = (seconds: number): Record<string, string> =>
-  seconds > 0 ? { 'X-Action-Age': String(seconds) } : {};

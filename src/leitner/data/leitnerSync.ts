@@ -6,22 +6,14 @@ import { refusalOf } from '@/core/http/httpError';
 import { logger } from '@/core/logger';
 import { useAuthStore } from '@/core/session/authStore';
 import { runSerializedDbAccess } from '@/core/sqliteQueue';
-import { secondsSince } from '@/core/sync/actionAge';
+import { ageHeader, secondsSince } from '@/core/sync/actionAge';
 import { createFlight, currentLearner, type Send } from '@/core/sync/flight';
 import { uploadOnReturn } from '@/core/sync/online';
 import { uploadEach } from '@/core/sync/uploadEach';
 import { inTransaction, type Db } from '@/platform/databaseTypes';
 import { FLASHCARD_TYPES, type FlashcardType, type LeitnerWordRow } from '../model/leitnerWord';
 import { isUsableLeitnerRow, mapFlashcardToLeitnerRow } from '../model/serverCard';
-import {
-  ageHeader,
-  awaitSentWords,
-  cardChanges,
-  collectSentWords,
-  inWordOrder,
-  sendDeletions,
-  uploadCard,
-} from './cardUploads';
+import { awaitSentWords, cardChanges, collectSentWords, inWordOrder, sendDeletions, uploadCard } from './cardUploads';
 import { getRemoteFlashcardId, syncLeitnerCachesFromDb } from './leitnerCache';
 import {
   countPending,
